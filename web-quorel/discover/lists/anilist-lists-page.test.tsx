@@ -10,6 +10,7 @@ import type { EntryType } from "@/core/records/list-entry"
 import type { ServerStatus } from "@/core/records/server-status"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { AnilistListsPage } from "./anilist-lists-page"
 import { anilistListsMediaTypeAtom, anilistListsSelectedListAtom, resetAnilistListsAtom } from "./anilist-lists-state"
 
@@ -69,13 +70,6 @@ const expectHeadings = (...headings: string[]) =>
         expect(screen.queryAllByRole("heading", { level: 2 }).map(({ textContent }) => textContent)).toEqual(headings),
     )
 
-const choose = async (field: string, option: string) => {
-    fireEvent.click(screen.getByRole("combobox", { name: field }))
-    fireEvent.click(within(await screen.findByRole("listbox")).getByText(option))
-    // Menus with multiple selection stay open.
-    fireEvent.keyDown(document.body, { key: "Escape" })
-}
-
 test("shows a section for each list in the order of the statuses, and only lists with matches during a search", async () => {
     await showLists()
     await expectHeadings("Current1", "Completed2", "Rainy evenings", "Rainy evenings")
@@ -88,9 +82,9 @@ test("shows a section for each list in the order of the statuses, and only lists
 
 test("when the user switches to manga, shows all lists if the selected list exists only for anime", async () => {
     await showLists()
-    await choose("List", "Completed")
+    await chooseOption("List", "Completed")
     await expectHeadings("Completed2")
-    await choose("List", "Rainy evenings")
+    await chooseOption("List", "Rainy evenings")
     await expectHeadings("Rainy evenings", "Rainy evenings")
     fireEvent.click(screen.getByRole("button", { name: "Manga" }))
     await expectHeadings("Current2")
@@ -128,24 +122,24 @@ test("filters and sorts the lists, and removes the filters when the user switche
             expect(Array.from(cards, (card) => Number(card.dataset.mediaId))).toEqual(ids)
         })
     await expectCards(0, 1, 2, 3, 4, 5, 6, 7)
-    await choose("Genres", "Action")
-    await choose("Tags", "4-koma")
-    await choose("Tags", "Achromatic")
-    await choose("Format", "Movie")
-    await choose("Status", "Releasing")
-    await choose("Season", "Fall")
-    await choose("Year", "2020")
+    await chooseOption("Genres", "Action")
+    await chooseOption("Tags", "4-koma")
+    await chooseOption("Tags", "Achromatic")
+    await chooseOption("Format", "Movie")
+    await chooseOption("Status", "Releasing")
+    await chooseOption("Season", "Fall")
+    await chooseOption("Year", "2020")
     await expectCards(0)
     fireEvent.click(screen.getByRole("button", { name: "Manga" }))
     await expectCards(8, 9)
-    await choose("Tags", "4-koma")
+    await chooseOption("Tags", "4-koma")
     await expectCards(9)
 
     fireEvent.click(screen.getByRole("button", { name: "Anime" }))
     fireEvent.click(screen.getByRole("switch", { name: "Adult" }))
     await expectCards(6)
     fireEvent.click(screen.getByRole("switch", { name: "Adult" }))
-    await choose("Sorting", "Title (Z-A)")
+    await chooseOption("Sorting", "Title (Z-A)")
     await expectCards(7, 6, 5, 4, 3, 2, 1, 0)
 })
 

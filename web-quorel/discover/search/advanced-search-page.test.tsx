@@ -1,10 +1,11 @@
-import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { createStore, Provider } from "jotai"
 import { beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { AdvancedSearchPage } from "./advanced-search-page"
 
 const server = createFakeServer()
@@ -47,12 +48,6 @@ function searches() {
 }
 
 const heading = () => screen.getByRole("heading", { level: 1 }).textContent
-const choose = async (field: string, option: string) => {
-    fireEvent.click(screen.getByRole("combobox", { name: field }))
-    fireEvent.click(within(await screen.findByRole("listbox")).getByText(option))
-    // Menus with multiple selection stay open.
-    fireEvent.keyDown(document.body, { key: "Escape" })
-}
 
 test("searches for a title when typing pauses, and clears it on a reset", async () => {
     const { cards } = await openSearch()
@@ -77,16 +72,16 @@ test("searches with all selected filters, and keeps the type on a reset", async 
     const store = createStore()
     store.set(serverStatusAtom, { settings: { anilist: { enableAdultContent: true } } })
     const { cards } = await openSearch("/search", store)
-    await choose("Genres", "Action")
-    await choose("Genres", "Comedy")
+    await chooseOption("Genres", "Action")
+    await chooseOption("Genres", "Comedy")
     expect(screen.getByRole("combobox", { name: "Genres" }).textContent).toBe("ActionComedy")
-    await choose("Tags", "4-koma")
-    await choose("Tags", "Achromatic")
-    await choose("Year", "2020")
-    await choose("Status", "Finished")
-    await choose("Status", "Releasing")
-    await choose("Minimum score", "8")
-    await choose("Sorting", "Most popular")
+    await chooseOption("Tags", "4-koma")
+    await chooseOption("Tags", "Achromatic")
+    await chooseOption("Year", "2020")
+    await chooseOption("Status", "Finished")
+    await chooseOption("Status", "Releasing")
+    await chooseOption("Minimum score", "8")
+    await chooseOption("Sorting", "Most popular")
     const common = {
         page: 1,
         genres: ["Action", "Comedy"],
@@ -95,14 +90,14 @@ test("searches with all selected filters, and keeps the type on a reset", async 
         averageScore_greater: 8,
         sort: ["POPULARITY_DESC"],
     }
-    await choose("Format", "Movie")
-    await choose("Season", "Fall")
+    await chooseOption("Format", "Movie")
+    await chooseOption("Season", "Fall")
     await waitFor(() =>
         expect(searches().at(-1)).toEqual({ ...common, format: "MOVIE", season: "FALL", seasonYear: 2020 }),
     )
 
-    await choose("Type", "Manga")
-    await choose("Country", "South Korea")
+    await chooseOption("Type", "Manga")
+    await chooseOption("Country", "South Korea")
     await waitFor(() => expect(searches().at(-1)).toEqual({ ...common, year: 2020, countryOfOrigin: "KR" }))
     fireEvent.click(screen.getByRole("switch", { name: "Adult" }))
     await waitFor(() => expect(server.events.at(-1)).toContain(`"isAdult":true`))
@@ -141,7 +136,7 @@ test("shows an error instead of an empty result if the search fails", async () =
     await waitFor(() => expect(cards()).toEqual(["1", "2"]))
 
     server.replies[ANIME] = page(1, false)
-    await choose("Format", "Movie")
+    await chooseOption("Format", "Movie")
     await screen.findByText("Nothing to see")
 })
 
@@ -161,7 +156,7 @@ test("uses the filters in the URL on each visit, and restores earlier filters wh
     const store = createStore()
     const { history, unmount } = await openSearch("/search?genre=Action&sorting=TRENDING_DESC&format=MANGA", store)
     expect(heading()).toBe("Trending Action manga")
-    await choose("Format", "One Shot")
+    await chooseOption("Format", "One Shot")
     await waitFor(() =>
         expect(searches().at(-1)).toEqual({
             page: 1,

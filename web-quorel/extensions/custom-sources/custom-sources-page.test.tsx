@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { CustomSourcesPage } from "./custom-sources-page"
 import { customSourcesParamsAtom, customSourcesProviderAtom } from "./custom-sources-params"
 
@@ -23,11 +24,6 @@ beforeEach(() => {
 })
 
 const requests = () => server.events.filter((event) => event.includes("custom-source/provider"))
-
-async function choose(select: string, option: string) {
-    fireEvent.click(await screen.findByRole("combobox", { name: select }))
-    fireEvent.click(await screen.findByRole("option", { name: option }))
-}
 
 test("selects the first source, and searches only when the form is submitted", async () => {
     await renderOnTestPage(<CustomSourcesPage />)
@@ -86,9 +82,9 @@ test("opens the manga of a source that also has anime, and remembers the source"
     server.replies[MANGA] = { media: [{ id: 2, title: { userPreferred: "Paper Boat" } }] }
     const page = await renderOnTestPage(<CustomSourcesPage />)
     await screen.findByText("1 result")
-    await choose("Source", "Old Chest")
-    await choose("Type", "Manga")
-    await choose("Results per page", "50 per page")
+    await chooseOption("Source", "Old Chest")
+    await chooseOption("Type", "Manga")
+    await chooseOption("Results per page", "50 per page")
     await waitFor(() =>
         expect(requests().at(-1)).toBe(`${MANGA} {"provider":"chest","search":"","page":1,"perPage":50}`),
     )

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { ExtensionsPage } from "../page/extensions-page"
 import { extensionsPageTabAtom } from "../page/extensions-page-tab"
 import { marketplaceUrlAtom } from "./marketplace-url"
@@ -40,11 +41,6 @@ afterEach(() => {
 const open = (address = "/?tab=marketplace") => renderOnTestPage(<ExtensionsPage />, address)
 const names = () => screen.queryAllByRole("heading", { level: 3 }).map(({ textContent }) => textContent)
 
-async function choose(language: string) {
-    await user.click(screen.getByRole("combobox", { name: "Language" }))
-    await user.click(await screen.findByRole("option", { name: language }))
-}
-
 test("shows no install buttons until the installed extensions are known, then installs the only new one", async () => {
     server.refused.add(INSTALLED)
     await open("/")
@@ -66,11 +62,11 @@ test("filters extensions by type, language and search text", async () => {
     expect(screen.getByRole("article").textContent).toBe("BellsbellsChimes1.2AnnDeutschTypescript")
     await user.click(screen.getByRole("button", { name: "Plugins" }))
     expect(names()).toEqual(["Gongs", "Kites"])
-    await choose("English")
+    await chooseOption("Language", "English")
     expect(names()).toEqual(["Kites"])
 
     await user.click(screen.getByRole("button", { name: "All Types" }))
-    await choose("All Languages")
+    await chooseOption("Language", "All Languages")
     await user.type(screen.getByRole("textbox"), "chime")
     expect(names()).toEqual(["Bells"])
     await user.type(screen.getByRole("textbox"), "s!")

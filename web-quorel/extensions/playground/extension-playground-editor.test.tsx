@@ -5,6 +5,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { copyToClipboard } from "@/core/browser/clipboard"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { ExtensionPlaygroundEditor } from "./extension-playground-editor"
 import { shortenConsolePrefix } from "./playground-log-line"
 import { extensionPlaygroundCodeAtom } from "./playground-params"
@@ -24,18 +25,13 @@ beforeEach(() => {
     server.replies[RUN] = { logs: "21:00 |INF| extension > (console.log): Hello\n\nplain", value: "[\n\n]" }
 })
 
-async function choose(select: string, option: string) {
-    fireEvent.click(screen.getByRole("combobox", { name: select }))
-    fireEvent.click(await screen.findByRole("option", { name: option }))
-}
-
 test("runs a method with the values of its fields, and copies its output", async () => {
     await renderOnTestPage(<ExtensionPlaygroundEditor />)
     act(() => screen.getByLabelText("Media ID").focus())
     await userEvent.keyboard("21")
-    await choose("Method", "smartSearch")
+    await chooseOption("Method", "smartSearch")
     fireEvent.change(screen.getByLabelText("Query"), { target: { value: "Ferry" } })
-    await choose("Resolution", "1080")
+    await chooseOption("Resolution", "1080")
     fireEvent.click(screen.getByRole("switch", { name: "Batch" }))
     fireEvent.keyDown(document.body, { key: "s", ctrlKey: true })
     await screen.findByText(/log > Hello/)
@@ -57,8 +53,8 @@ test("keeps the edited code, and runs it as another type and language", async ()
     fireEvent.change(await screen.findByLabelText("Code"), { target: { value: "class Reader {}" } })
     page.unmount()
     await renderOnTestPage(<ExtensionPlaygroundEditor />)
-    await choose("Type", "Manga Provider")
-    await choose("Language", "Javascript")
+    await chooseOption("Type", "Manga Provider")
+    await chooseOption("Language", "Javascript")
     fireEvent.click(screen.getByRole("button", { name: "Run" }))
     const params = {
         type: "manga-provider",

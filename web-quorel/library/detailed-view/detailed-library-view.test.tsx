@@ -6,6 +6,7 @@ import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { libraryViewModeAtom } from "../collection/library-view-mode"
 import {
     DETAILED_LIBRARY_DEFAULT_FILTERS,
@@ -56,15 +57,10 @@ async function showLibrary(props: Partial<DetailedLibraryViewProps> = {}) {
     return { ...page, titles }
 }
 
-async function choose(field: string, option: string): Promise<void> {
-    await userEvent.click(screen.getByRole("combobox", { name: field }))
-    await userEvent.click(await screen.findByRole("option", { name: option }))
-}
-
 test("keeps the chosen sorting after a refetch and a remount, until the sorting in the settings changes", async () => {
     const { titles, unmount } = await showLibrary()
     await waitFor(() => expect(titles()).toEqual(["Biscuits", "Ferries", "Drizzle"]))
-    await choose("Sorting", "Lowest score")
+    await chooseOption("Sorting", "Lowest score")
     await waitFor(() => expect(titles()).toEqual(["Ferries", "Biscuits", "Drizzle"]))
 
     server.replies[COLLECTION] = {
@@ -84,9 +80,9 @@ test("shows only anime that match the filters, and all anime after a reset", asy
     const { titles } = await showLibrary({ isHomeItem: true })
     const reset = () => screen.getByRole("button", { name: "Reset filters" })
     expect(reset()).toHaveProperty("disabled", true)
-    await choose("Format", "Movie")
+    await chooseOption("Format", "Movie")
     await waitFor(() => expect(titles()).toEqual(["Biscuits"]))
-    await choose("Status", "Hiatus")
+    await chooseOption("Status", "Hiatus")
     expect(await screen.findByText("Nothing to see")).toBeTruthy()
     await userEvent.click(reset())
     await waitFor(() => expect(titles()).toEqual(["Biscuits", "Ferries", "Drizzle"]))
@@ -115,13 +111,12 @@ test("filters by season, year, tag, genre and adult content, and sorts by the la
         await expectTitles("Adult", "Biscuits", "Drizzle", "Ferries")
     }
 
-    await choose("Season", "Fall")
+    await chooseOption("Season", "Fall")
     await expectTitles("Biscuits", "Ferries")
-    await choose("Year", "2020")
+    await chooseOption("Year", "2020")
     await expectTitles("Biscuits")
     await reset()
-    await choose("Tags", "Acting")
-    await userEvent.keyboard("{Escape}")
+    await chooseOption("Tags", "Acting")
     await expectTitles("Ferries")
     await reset()
 
@@ -130,7 +125,7 @@ test("filters by season, year, tag, genre and adult content, and sorts by the la
     await click("Music")
     await expectTitles("Biscuits")
     await reset()
-    await choose("Sorting", "Most recent watch")
+    await chooseOption("Sorting", "Most recent watch")
     await expectTitles("Drizzle", "Ferries", "Adult", "Biscuits")
     await userEvent.click(screen.getByRole("switch", { name: "Adult" }))
     await expectTitles("Adult")

@@ -7,6 +7,7 @@ import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import type { HomeItem } from "@/core/records/home-item"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { moveRowUp } from "@/ui/form/move-row-up"
 import { homeSettingsModalOpenAtom } from "../home/home-settings-modal-state"
 import { removeItem, sortItems } from "./home-layout-edits"
@@ -108,8 +109,7 @@ test("an item's outdated options appear in its title, but not in its form", asyn
     expect(name.value).toBe("")
     fireEvent.change(name, { target: { value: "Night" } })
     for (const genre of ["Action", "Drama", "Action"]) fireEvent.click(form.getByRole("button", { name: genre }))
-    await userEvent.click(form.getByRole("combobox", { name: "Sorting" }))
-    await userEvent.click(await screen.findByRole("option", { name: "Trending" }))
+    await chooseOption("Sorting", "Trending")
     await userEvent.type(form.getByLabelText("Year"), "2020", { initialSelectionStart: 0, initialSelectionEnd: 1 })
     server.refused.add(SAVE)
     fireEvent.click(form.getByRole("button", { name: "Save" }))

@@ -6,6 +6,7 @@ import { createFakeServer } from "@/core/api/fake-server"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { settingsEditsAtom } from "../frame/settings-edits"
 import { DebridSettingsPanel } from "./debrid-settings-panel"
 import { DummyDebridPanel } from "./dummy-debrid-panel"
@@ -30,10 +31,6 @@ async function open(Panel: ComponentType, path: string, record: object) {
         push,
         user,
         press: (name: string) => user.click(screen.getByRole("button", { name })),
-        async choose(field: string, option: string) {
-            await user.click(screen.getByRole("combobox", { name: field }))
-            await user.click(await screen.findByRole("option", { name: option }))
-        },
         async save() {
             server.events = []
             await user.click(screen.getAllByRole("button", { name: "Save" }).at(-1) as HTMLElement)
@@ -154,7 +151,7 @@ test("shows settings that another device has saved, without overwriting edited f
 
 test("the template for custom acceleration is JSON, and is kept when another option is chosen", async () => {
     const page = await open(TranscodingSettingsPanel, "/mediastream/settings", {})
-    await page.choose("Hardware acceleration", "Custom")
+    await chooseOption("Hardware acceleration", "Custom")
     const template = screen.getByLabelText<HTMLTextAreaElement>("Custom settings (JSON)").value
     expect(JSON.parse(template)).toEqual({
         name: "",
@@ -162,7 +159,7 @@ test("the template for custom acceleration is JSON, and is kept when another opt
         encodeFlags: ["-c:v", "", "-preset", "", "-pix_fmt", "yuv420p"],
         scaleFilter: "scale=%d:%d",
     })
-    await page.choose("Hardware acceleration", "VAAPI")
+    await chooseOption("Hardware acceleration", "VAAPI")
     expect(screen.queryByLabelText("Custom settings (JSON)")).toBeNull()
     await page.save()
     expect(await readSent("/mediastream/settings")).toMatchObject({
@@ -175,7 +172,7 @@ test("the simulated debrid service needs no API key, and shows its profile once 
     appStore.set(serverStatusAtom, { featureFlags: { dummyDebrid: true } })
     server.replies["GET /debrid/dummy/settings"] = { profileName: "Slow" }
     const page = await open(DebridSettingsPanel, "/debrid/settings", { provider: "torbox", apiKey: "secret" })
-    await page.choose("Provider", "Dummy Debrid")
+    await chooseOption("Provider", "Dummy Debrid")
     expect(screen.queryByLabelText("API Key")).toBeNull()
     const files = await screen.findByLabelText("Files")
 

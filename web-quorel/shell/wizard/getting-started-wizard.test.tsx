@@ -6,6 +6,7 @@ import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import type { GettingStartedPayload } from "@/core/state/settings-form"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { GettingStartedWizard } from "./getting-started-wizard"
 import { WelcomeScreen } from "./welcome-screen"
 
@@ -29,10 +30,6 @@ function openWizard(os = "linux") {
     return {
         user,
         press,
-        async choose(field: string, option: string) {
-            await user.click(await screen.findByRole("combobox", { name: field }))
-            await user.click(await screen.findByRole("option", { name: option }))
-        },
         async launch() {
             await press("Features")
             await user.click(await screen.findByRole("button", { name: "Launch Tovarin" }))
@@ -86,7 +83,7 @@ test("a launch without any input sends the suggested values and opens the home p
 test("a launch sends the torrent client and the features that the user has chosen", async () => {
     const wizard = openWizard()
     await wizard.press("Downloading")
-    await wizard.choose("Client", "Transmission")
+    await chooseOption("Client", "Transmission")
     await wizard.user.type(await screen.findByLabelText("Username"), "aki")
     await wizard.press("Features")
     for (const feature of [/^Manga/, /^NSFW/, /^Online Streaming/, /^Discord/, /^Transcoding/, /^Torrent Streaming/]) {
@@ -109,9 +106,9 @@ test("a failed launch keeps the input, including the API key of a service that i
     server.refused.add("POST /start")
     const wizard = openWizard()
     await wizard.press("Debrid Service")
-    await wizard.choose("Debrid Service", "TorBox")
+    await chooseOption("Debrid Service", "TorBox")
     await wizard.user.type(await screen.findByLabelText("API Key"), "secret")
-    await wizard.choose("Debrid Service", "None")
+    await chooseOption("Debrid Service", "None")
     expect(screen.queryByLabelText("API Key")).toBeNull()
     await wizard.launch()
 
@@ -119,14 +116,14 @@ test("a failed launch keeps the input, including the API key of a service that i
     await waitFor(() => expect(document.activeElement?.textContent).toBe("Launch Tovarin"))
     expect(getSentPayload()).toMatchObject({ debridProvider: "none", debridApiKey: "secret" })
     await wizard.press("Debrid Service")
-    await wizard.choose("Debrid Service", "TorBox")
+    await chooseOption("Debrid Service", "TorBox")
     expect((await screen.findByLabelText<HTMLInputElement>("API Key")).value).toBe("secret")
 })
 
 test("a launch with an empty port returns to that field without sending anything", async () => {
     const wizard = openWizard()
     await wizard.press("Media Player")
-    await wizard.choose("Desktop Media Player", "VLC")
+    await chooseOption("Desktop Media Player", "VLC")
     await wizard.user.clear(await screen.findByLabelText("Port"))
     await wizard.launch()
 
@@ -160,12 +157,12 @@ test("a launch with a missing folder returns to that field", async () => {
 test("an empty port of a player that is no longer selected doesn't block the launch", async () => {
     const wizard = openWizard()
     await wizard.press("Media Player")
-    await wizard.choose("Desktop Media Player", "VLC")
+    await chooseOption("Desktop Media Player", "VLC")
     await wizard.user.clear(await screen.findByLabelText("Port"))
     await wizard.press("Next")
     await screen.findByText("qBittorrent Settings")
     await wizard.press("Previous")
-    await wizard.choose("Desktop Media Player", "MPV (Recommended)")
+    await chooseOption("Desktop Media Player", "MPV (Recommended)")
     await wizard.launch()
     await waitFor(() => expect(getSentPayload()?.mediaPlayer).toMatchObject({ defaultPlayer: "mpv", vlcPort: 8080 }))
 })

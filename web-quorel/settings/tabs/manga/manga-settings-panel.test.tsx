@@ -7,6 +7,7 @@ import { appStore } from "@/core/state/app-store"
 import { mangaCollectionAtom } from "@/core/state/manga-collection"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { type MangaEntryProviders, mangaEntryProviderAtom } from "@/manga/preferences/manga-preferences"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { MainSettingsForm } from "../../frame/main-settings-form"
 import { settingsEditsAtom } from "../../frame/settings-edits"
 import { MangaSettingsPanel } from "./manga-settings-panel"
@@ -37,17 +38,14 @@ function openPanel(chosen: MangaEntryProviders) {
         </MainSettingsForm>,
     )
     const user = userEvent.setup()
-    return {
-        user,
-        press: async (name: string) => user.click(await screen.findByRole("button", { name })),
-    }
+    return { press: async (name: string) => user.click(await screen.findByRole("button", { name })) }
 }
 
 const toasts = () => server.events.filter((event) => /^(success|error): /.test(event))
 
 test("replaces the stored providers of all manga with the saved default provider, and restores them if the user clicks Undo", async () => {
     const chosen = { 1: "books", 2: "scans" }
-    const { user, press } = openPanel(chosen)
+    const { press } = openPanel(chosen)
     const entries = [1, 2, 3].map((id) => ({ mediaId: id, media: { title: { userPreferred: `Manga ${id}` } } }))
     act(() => appStore.set(mangaCollectionAtom, { lists: [{ entries }] }))
 
@@ -66,8 +64,7 @@ test("replaces the stored providers of all manga with the saved default provider
     expect(screen.queryByRole("button", { name: "Undo" })).toBeNull()
 
     // The button is hidden, because the new default provider hasn't been saved yet.
-    await user.click(screen.getByRole("combobox", { name: "Default Provider" }))
-    await user.click(await screen.findByRole("option", { name: "Scans" }))
+    await chooseOption("Default Provider", "Scans")
     expect(screen.queryByRole("button", { name: /Overwrite all/ })).toBeNull()
 })
 

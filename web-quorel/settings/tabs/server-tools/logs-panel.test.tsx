@@ -3,6 +3,7 @@ import userEvent from "@testing-library/user-event"
 import { expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { LogsPanel } from "./logs-panel"
 
 const server = createFakeServer()
@@ -12,8 +13,7 @@ test("deletes only selected logs that are currently listed", async () => {
     await renderOnTestPage(<LogsPanel />)
     const user = userEvent.setup()
     await user.click(await screen.findByRole("checkbox", { name: "Select all" }))
-    await user.click(screen.getByRole("combobox", { name: "Logs" }))
-    await user.click(await screen.findByRole("option", { name: "Scanner" }))
+    await chooseOption("Logs", "Scanner")
     await user.click(screen.getByRole("button", { name: "Delete selected" }))
     await waitFor(() => expect(server.events).toContain('DELETE /logs {"filenames":["2026-scan.log"]}'))
 })

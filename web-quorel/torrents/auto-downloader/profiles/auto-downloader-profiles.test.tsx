@@ -4,6 +4,7 @@ import { expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { queryClient } from "@/core/state/query-client"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { AutoDownloaderProfileList } from "./auto-downloader-profile-list"
 
 const server = createFakeServer()
@@ -48,9 +49,7 @@ test("merges the changes to a profile into the server's version, and closes afte
     await userEvent.type(ownScore, "4")
     await click("Add Condition")
     await userEvent.keyboard("FLAC")
-    await userEvent.click(screen.getByRole("combobox", { name: "Select providers" }))
-    await userEvent.click(await screen.findByRole("option", { name: "canal" }))
-    await userEvent.keyboard("{Escape}")
+    await chooseOption("Select providers", "canal")
     await click("720p")
     expect(screen.getByRole<HTMLButtonElement>("button", { name: "720p" }).disabled).toBe(true)
 

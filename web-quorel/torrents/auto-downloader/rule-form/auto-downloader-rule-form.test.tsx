@@ -9,6 +9,7 @@ import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection
 import { appStore } from "@/core/state/app-store"
 import { libraryCollectionAtom } from "@/core/state/library-collection"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { AutoDownloaderRuleForm } from "./auto-downloader-rule-form"
 import { autoDownloaderMediaFilterAtom } from "./media-filter"
 
@@ -109,8 +110,7 @@ test("rejects a rule with missing values, and creates a complete one", async () 
     ])
 
     await user.click(screen.getByRole("radio", { name: /^Recent/ }))
-    await user.click(screen.getByRole("combobox", { name: "Select a profile" }))
-    await user.click(await screen.findByRole("option", { name: "Good picture" }))
+    await chooseOption("Select a profile", "Good picture")
     await click("Create")
     await waitFor(() => expect(onRuleCreated).toHaveBeenCalledOnce())
     expect(sentRules()).toEqual([

@@ -1,7 +1,7 @@
 import type { ChildProcess } from "node:child_process"
 import { EventEmitter } from "node:events"
 import { app, type BrowserWindow, clipboard, type LoginItemSettings, powerSaveBlocker } from "electron"
-import { beforeEach, expect, onTestFinished, test, vi } from "vitest"
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { registerIpcHandlers } from "./ipc-handlers"
 import { createMainWindow } from "./main-window"
 import { state } from "./process-state"
@@ -45,6 +45,10 @@ beforeEach(() => {
     vi.clearAllMocks()
     Object.assign(state, { mainWindow: { webContents: mainPage }, mainWindowStartupReady: false })
 })
+afterEach(() => {
+    vi.useRealTimers()
+    vi.restoreAllMocks()
+})
 
 test("accepts the first-frame report and restart requests only from the main window's page", () => {
     for (const channel of ["startup:renderer-ready", "restart-server"]) send(channel, crashPage)
@@ -66,11 +70,7 @@ test("a title bar controls the window that contains it, and detects full screen"
 
 test("on macOS, the player's full screen hides the Dock icon until it ends", () => {
     vi.useFakeTimers()
-    const platform = vi.spyOn(process, "platform", "get").mockReturnValue("darwin")
-    onTestFinished(() => {
-        vi.useRealTimers()
-        platform.mockRestore()
-    })
+    vi.spyOn(process, "platform", "get").mockReturnValue("darwin")
     const window = { show: vi.fn(), setFullScreen: vi.fn(), focus: vi.fn() }
     Object.assign(state, { mainWindow: window })
     send("macos-activation-policy-accessory", mainPage)
@@ -106,9 +106,7 @@ test.each([
     ["doesn't add the login item again, because the user may have disabled it in the system settings", true, true, []],
     ["removes the login item when the user disables it", false, true, [[{ openAtLogin: false }]]],
 ])("%s", (_name, openAtLaunch, openAtLogin, changes) => {
-    const platform = Object.getOwnPropertyDescriptor(process, "platform") as PropertyDescriptor
-    onTestFinished(() => void Object.defineProperty(process, "platform", platform))
-    Object.defineProperty(process, "platform", { value: "win32" })
+    vi.spyOn(process, "platform", "get").mockReturnValue("win32")
     vi.mocked(app.getLoginItemSettings).mockReturnValue({ openAtLogin } as LoginItemSettings)
     ask("quorel:setSettings", { openAtLaunch })
     expect(vi.mocked(app.setLoginItemSettings).mock.calls).toEqual(changes)

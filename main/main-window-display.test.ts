@@ -139,9 +139,8 @@ test("doesn't maximize a full-screen window when it's shown again", () => {
 })
 
 test("on macOS, a window leaves full screen before it's hidden", () => {
-    const platform = Object.getOwnPropertyDescriptor(process, "platform") as PropertyDescriptor
-    onTestFinished(() => void Object.defineProperty(process, "platform", platform))
-    Object.defineProperty(process, "platform", { value: "darwin" })
+    const platform = vi.spyOn(process, "platform", "get").mockReturnValue("darwin")
+    onTestFinished(() => platform.mockRestore())
     const window = show(new FakeWindow(inView))
     window.fullScreen = true
     hideMainWindow()

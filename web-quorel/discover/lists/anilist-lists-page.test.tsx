@@ -216,7 +216,11 @@ test("shows the statistics of the user's anime and manga", async () => {
     expect(screen.getByRole("progressbar", { name: "Comedy" }).getAttribute("aria-valuenow")).toBe("25")
 
     fireEvent.click(tabs.getByRole("button", { name: "Manga" }))
-    expect(figures("manga").slice(0, 3)).toEqual(["Total Manga 8", "Chapters 1,200", "Mean Score -"])
+    expect(figures("manga").slice(0, 3)).toEqual([
+        "Total Manga 8",
+        `Chapters ${(1200).toLocaleString()}`,
+        "Mean Score -",
+    ])
     expect(screen.getByText("Reading (2)")).toBeTruthy()
     expect(screen.getByText("300 chapters")).toBeTruthy()
 

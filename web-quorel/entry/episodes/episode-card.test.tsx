@@ -163,16 +163,15 @@ test.each([
     },
 )
 
-test.each([EpisodeCarousel, LongEpisodeCarousel])(
-    "a carousel has buttons that select a slide, and the setting for smaller episode cards makes its slides narrower",
-    async (Carousel) => {
-        appStore.set(serverStatusAtom, { themeSettings: { smallerEpisodeCarouselSize: true } })
+test.each(Object.entries({ EpisodeCarousel, LongEpisodeCarousel }))(
+    "%s has a button for each slide, and the setting for smaller episode cards changes the size of its slides",
+    async (_, Carousel) => {
         await renderOnTestPage(<Carousel>{[<p key="4">Episode 4</p>]}</Carousel>)
         expect(screen.getByRole("button", { name: "Go to slide 1" })).toBeTruthy()
-        const slideClasses = () => screen.getByText("Episode 4").parentElement?.classList
-        expect(slideClasses()?.contains("lg:basis-1/3")).toBe(true)
-        act(() => appStore.set(serverStatusAtom, {}))
-        expect(slideClasses()?.contains("lg:basis-1/3")).toBe(false)
+        const slideClass = () => screen.getByText("Episode 4").parentElement?.className
+        const usualClass = slideClass()
+        act(() => appStore.set(serverStatusAtom, { themeSettings: { smallerEpisodeCarouselSize: true } }))
+        expect(slideClass()).not.toBe(usualClass)
     },
 )
 

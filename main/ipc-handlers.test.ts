@@ -142,7 +142,7 @@ test("the crash window's buttons reload the main window's page, or open a new wi
     expect(cleanupAndExit).toHaveBeenCalledOnce()
 })
 
-test("checks for updates and installs them only on separate requests", async () => {
+test("a page can check for updates, but not install one that hasn't been downloaded", async () => {
     expect(await ask("check-for-updates")).toEqual({ updateAvailable: false, updateDownloaded: false })
     await expect(ask("install-update")).rejects.toThrow("Please wait for download to complete.")
 })

@@ -30,7 +30,7 @@ beforeEach(() => {
     window = state.mainWindow as BrowserWindow
 })
 
-test("opens at its saved position, or maximized if no display is there", () => {
+test("opens at its saved position, or maximized if that is outside all displays", () => {
     expect(window.isVisible()).toBe(false)
     showMainWindow()
     expect(window.getNormalBounds()).toEqual(savedBounds)

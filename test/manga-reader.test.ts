@@ -5,7 +5,7 @@ import { startConnected } from "./start-connected"
 /** ID of a manga that the user hasn't begun. */
 const PLANNED = 30010
 
-test("the reader's long strip scrolls with keys, opens a chapter at the last read page, and offers to update progress at its end; single pages scroll as well", async () => {
+test("keys scroll a manga and turn its pages, and a chapter reopens at the last read page", async () => {
     const { application, id, run, press, clickButton } = await startConnected()
     /** Waits until the chapter has loaded, and the page is at the top of the window and named in the reader's bar. */
     const untilLoadedAt = (page: number) =>

@@ -10,7 +10,7 @@ const positionOn = async (application: RunningApplication) => {
     return data[LIGHTHOUSE]
 }
 
-test("plays an episode, continues it in the mini-player, plays the next one, and streams it from a torrent", async () => {
+test("plays an episode, continues it in the mini-player, and then plays the next one and a torrent stream", async () => {
     const { application, run, press, playing, click, clickButton, openAnime } = await startConnected()
     await openAnime()
     await clickButton("Episode 7 / 13")

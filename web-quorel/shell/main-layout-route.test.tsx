@@ -66,7 +66,7 @@ async function open(address: string, status: ServerStatus = {}) {
 const press = async (name: string) => user.click(await screen.findByRole("button", { name }))
 const getSidebar = () => within(screen.getByRole("complementary"))
 
-test("the sidebar counts news, refreshes the lists, and goes back and forward", async () => {
+test("the sidebar shows the numbers of new items, refreshes the AniList lists, and goes back and forward", async () => {
     const { history } = await open("/")
     for (const name of ["Schedule 3", "Auto Downloader 2", "Extensions 1"])
         await getSidebar().findByRole("link", { name })

@@ -8,6 +8,6 @@ test.each([
     ["anilist.co/anime/7", false],
     ["", false],
     [null, false],
-])("the URL %j is used: %s", (address, isUsed) => {
-    expect(toWebAddress(address)).toBe(isUsed ? address : undefined)
+])("accepts %j as a web address: %s", (address, isAccepted) => {
+    expect(toWebAddress(address)).toBe(isAccepted ? address : undefined)
 })

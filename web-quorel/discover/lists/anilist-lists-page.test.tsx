@@ -143,7 +143,7 @@ test("filters and sorts the lists, and removes the filters when the user switche
     await expectCards(7, 6, 5, 4, 3, 2, 1, 0)
 })
 
-test("when the user returns, immediately shows all lists with the same search, so that they can be scrolled", async () => {
+test("when the user returns, immediately shows all lists for the same search, so that the scroll position can be restored", async () => {
     const { unmount } = await showLists()
     fireEvent.change(screen.getByRole("searchbox"), { target: { value: "t" } })
     await expectHeadings("Completed2", "Rainy evenings", "Rainy evenings")

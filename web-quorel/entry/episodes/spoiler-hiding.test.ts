@@ -94,10 +94,13 @@ test("stores the IDs of media whose spoilers are shown, and ignores repeated cho
 })
 
 test.each([
-    { hideAnimeSpoilers: false, skipsNext: false, hidden: [false, false] },
-    { hideAnimeSpoilers: true, skipsNext: false, hidden: [true, true] },
-    { hideAnimeSpoilers: true, skipsNext: true, hidden: [true, false] },
-])("hides spoilers of missing episodes and of the next one: $hidden", ({ hideAnimeSpoilers, skipsNext, hidden }) => {
-    const settings = { ...THEME, hideAnimeSpoilers, hideAnimeSpoilerSkipNextEpisode: skipsNext }
-    expect([hidesAnimeSpoilers(settings), hidesNextEpisodeSpoilers(settings)]).toEqual(hidden)
-})
+    { settings: { hideAnimeSpoilers: false }, missing: false, next: false },
+    { settings: {}, missing: true, next: true },
+    { settings: { hideAnimeSpoilerSkipNextEpisode: true }, missing: true, next: false },
+])(
+    "with $settings, hides spoilers of missing episodes: $missing, and of the next episode: $next",
+    ({ settings, missing, next }) => {
+        const theme = { ...THEME, ...settings }
+        expect([hidesAnimeSpoilers(theme), hidesNextEpisodeSpoilers(theme)]).toEqual([missing, next])
+    },
+)

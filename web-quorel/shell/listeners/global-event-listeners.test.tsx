@@ -204,7 +204,7 @@ test.each([
     ["extension-updates-found", [EXTENSIONS.GetExtensionUpdateData]],
     ["refreshed-manga-download-data", [MANGA_DOWNLOAD.GetMangaDownloadsList]],
     ["sync-local-finished", [LOCAL.LocalGetTrackedMediaItems]],
-] as const)("after '%s', the pages that are opened next load their data again", async (event, operations) => {
+] as const)("the event '%s' marks cached data as outdated", async (event, operations) => {
     const page = await renderListeners()
     for (const { key } of operations) queryClient.setQueryData([key, 21], {})
     await page.push(event)

@@ -189,7 +189,7 @@ test("commands act on the server, the page and the anime that is open, and close
     expect((await findField()).value).toBe("")
 })
 
-test("a row of a screen can continue in the palette", async () => {
+test("a command that a page adds can keep the palette open and change its input", async () => {
     const next = {
         id: "next",
         value: "Choose",

@@ -53,7 +53,7 @@ test("records a shortened response and a request without secrets, but changes ne
     expect(logs.networkLogs[0]?.dataPreview).toBe(`${"x".repeat(499_997)}...`)
 })
 
-test("records requests by XMLHttpRequest, but changes neither these nor their responses", () => {
+test("records requests by XMLHttpRequest without changing them", () => {
     const send = vi.spyOn(XMLHttpRequest.prototype, "send").mockReturnValue()
     const open = vi.spyOn(XMLHttpRequest.prototype, "open").mockReturnValue()
     end = captureRequests(logs)

@@ -20,5 +20,4 @@ test("shows the user's image with the opacity from the settings", () => {
     const image = document.querySelector<HTMLElement>("[data-custom-background-image-cover]")
     expect(image?.style.backgroundImage).toContain("sea.jpg")
     expect(image?.style.opacity).toBe("0.3")
-    appStore.set(serverStatusAtom, undefined)
 })

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
-import { expect, test, vi } from "vitest"
+import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
@@ -8,6 +8,8 @@ import { UpcomingEpisodes } from "./upcoming-episodes"
 
 const server = createFakeServer()
 const REQUEST = "GET /library/upcoming-episodes"
+
+afterEach(() => appStore.set(serverStatusAtom, undefined))
 
 function upcoming(mediaId: number, days: number, anime: object) {
     return { mediaId, episodeNumber: 4, timeUntilAiring: days * 86_400, baseAnime: { id: mediaId, ...anime } }
@@ -60,7 +62,6 @@ test("shows the image of an episode, unless the user hides spoilers", async () =
     await waitFor(() => expect(picture()).toBe("ending.png"))
     act(() => appStore.set(serverStatusAtom, { themeSettings: { hideAnimeSpoilers: true } }))
     expect(picture()).toBe("banner.png")
-    act(() => appStore.set(serverStatusAtom, undefined))
 })
 
 test("shows nothing, not even the heading, without upcoming episodes", async () => {

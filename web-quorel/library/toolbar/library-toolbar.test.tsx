@@ -29,6 +29,8 @@ const UNRESOLVED = { unmatchedLocalFiles: [{}, {}, {}], unknownGroups: [{}] }
 beforeEach(() => {
     server.replies = { "POST /extensions/all": { extensions: [{ type: "anime-torrent-provider" }] } }
     appStore.set(libraryBulkActionsModalOpenAtom, false)
+    appStore.set(tovCommandOpenAtom, false)
+    appStore.set(tovCommandInputAtom, "")
 })
 
 async function showToolbar(library: LibraryToolbarProps, libraryPath = "/anime", torrentProvider = "") {
@@ -113,8 +115,6 @@ test("the tools menu searches the library, opens its folder and leads to the sca
     expect(summaries.getAttribute("href")).toBe("/scan-summaries")
     await userEvent.click(screen.getByRole("menuitem", { name: "Search in library" }))
     expect([appStore.get(tovCommandOpenAtom), appStore.get(tovCommandInputAtom)]).toEqual([true, "/library "])
-    appStore.set(tovCommandOpenAtom, false)
-    appStore.set(tovCommandInputAtom, "")
 })
 
 test("the dialog and the command palette lock and unlock all files, and empty folders are removed after a confirmation", async () => {

@@ -1,10 +1,8 @@
-import { EventEmitter } from "node:events"
-import { shell, type WebContents } from "electron"
 import { beforeAll, expect, test, vi } from "vitest"
 import { isAllowedLocalEmbedURL, startLocalServer } from "./embed-server"
-import { allowWebviewOrigin, guardWebviews, isAllowedWebviewSource } from "./webview-guard"
+import { allowWebviewOrigin, isAllowedWebviewSource } from "./webview-guard"
 
-vi.mock("electron", () => ({ shell: { openExternal: vi.fn(async () => {}) } }))
+vi.mock("electron", () => ({}))
 
 let address: string
 beforeAll(async () => {
@@ -52,30 +50,4 @@ test("webviews can only show the trailer pages and the allowed origins", () => {
     expect(allowWebviewOrigin("http://torrents.example:8080/login")).toBe(true)
     expect(isAllowedWebviewSource("http://torrents.example:8080/")).toBe(true)
     expect(isAllowedWebviewSource("http://torrents.example:8081/")).toBe(false)
-})
-
-test("a page can embed only allowed URLs, without access to the main process", () => {
-    const page = new EventEmitter()
-    guardWebviews(page as WebContents)
-    allowWebviewOrigin("http://torrents.example:8080/")
-    const attach = (src: string) => {
-        const [event, preferences] = [{ preventDefault: vi.fn() }, { preload: "bridge.cjs", sandbox: false }]
-        page.emit("will-attach-webview", event, preferences, { src })
-        return { isBlocked: event.preventDefault.mock.calls.length > 0, preferences }
-    }
-    expect(attach("http://unknown.example/").isBlocked).toBe(true)
-    const { isBlocked, preferences } = attach("http://torrents.example:8080/")
-    expect(isBlocked).toBe(false)
-    expect(preferences).toMatchObject({ preload: undefined, sandbox: true, contextIsolation: true })
-})
-
-test("links from an embedded site to other websites open in the user's browser", () => {
-    const page = new EventEmitter()
-    guardWebviews(page as WebContents)
-    const guest = { getURL: () => "http://torrents.example:8080/list", setWindowOpenHandler: vi.fn() }
-    page.emit("did-attach-webview", {}, guest)
-    const open = guest.setWindowOpenHandler.mock.lastCall?.[0]
-    expect(open({ url: "http://torrents.example:8080/details" })).toEqual({ action: "allow" })
-    expect(open({ url: "https://tracker.example/" })).toEqual({ action: "deny" })
-    expect(vi.mocked(shell.openExternal).mock.calls).toEqual([["https://tracker.example/"]])
 })

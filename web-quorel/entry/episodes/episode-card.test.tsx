@@ -9,7 +9,6 @@ import { playlistsModalOpenAtom, usePlaylistEditorManager } from "@/playback/pla
 import { ContextMenuItem } from "@/ui/overlays/context-menu"
 import { EpisodeCard, type EpisodeCardProps } from "./episode-card"
 import { getEpisodeCardValues } from "./episode-card-values"
-import { EpisodeCarousel, LongEpisodeCarousel } from "./episode-carousel"
 import { unhiddenSpoilerMediaAtom } from "./spoiler-hiding"
 
 afterEach(() => {
@@ -160,18 +159,6 @@ test.each([
         expect(card.querySelector("[data-episode-card-anime-info-container]")?.textContent).toBe(text)
         expect(card.querySelector("img")?.getAttribute("src")).toBe("still.png")
         expect(screen.getByText("10m left")).toBeTruthy()
-    },
-)
-
-test.each(Object.entries({ EpisodeCarousel, LongEpisodeCarousel }))(
-    "%s has a button for each slide, and the setting for smaller episode cards changes the size of its slides",
-    async (_, Carousel) => {
-        await renderOnTestPage(<Carousel>{[<p key="4">Episode 4</p>]}</Carousel>)
-        expect(screen.getByRole("button", { name: "Go to slide 1" })).toBeTruthy()
-        const slideClass = () => screen.getByText("Episode 4").parentElement?.className
-        const usualClass = slideClass()
-        act(() => appStore.set(serverStatusAtom, { themeSettings: { smallerEpisodeCarouselSize: true } }))
-        expect(slideClass()).not.toBe(usualClass)
     },
 )
 

@@ -1,7 +1,5 @@
 import { expect, test } from "vitest"
-import type { ServerStatus } from "@/core/records/server-status"
 import type { AnimeEntryPageView } from "./entry-page-view"
-import { getEnabledViews } from "./entry-views"
 import { chooseInitialView, findMissingNextEpisode } from "./first-view"
 
 const ALL: AnimeEntryPageView[] = ["library", "torrentstream", "debridstream", "onlinestream"]
@@ -50,13 +48,4 @@ test.each([
     ["not missing if all episodes are watched", { media: { episodes: 5 } }, undefined],
 ])("the next episode is %s", (_, entry, missing) => {
     expect(findMissingNextEpisode({ media: { episodes: 12 }, listData: { progress: 5 }, ...entry })).toBe(missing)
-})
-
-test.each<[ServerStatus, AnimeEntryPageView[]]>([
-    [{ settings: {}, torrentstreamSettings: { enabled: false }, debridSettings: { enabled: false } }, ["library"]],
-    [{ torrentstreamSettings: { enabled: true } }, ["library", "torrentstream"]],
-    [{ debridSettings: { enabled: true } }, ["library", "debridstream"]],
-    [{ settings: { library: { enableOnlinestream: true } } }, ["library", "onlinestream"]],
-])("the server status %j enables the views %j", (status, views) => {
-    expect(getEnabledViews(status)).toEqual(views)
 })

@@ -72,6 +72,16 @@ test("a click on the name opens the folder of the torrent's content", async () =
     await waitFor(() => expect(sentActions().map(({ dir }) => dir)).toEqual(["/dl", "/dl/Show", "/dl"]))
 })
 
+test.each([
+    ["Pause", "downloading", "pause"],
+    ["Resume", "paused", "resume"],
+    ["End", "seeding", "pause"],
+] as const)('"%s" on a %s torrent sends the command "%s"', async (name, status, action) => {
+    await renderPage([torrent("A", { status })])
+    click(name)
+    await waitFor(() => expect(sentActions()).toEqual([{ action, hash: "A", dir: "/dl/A" }]))
+})
+
 test("removing a torrent and stopping all seeding need a confirmation", async () => {
     const seeding = { status: "seeding" } as const
     await renderPage([torrent("A", seeding), torrent("B"), torrent("C", seeding)])

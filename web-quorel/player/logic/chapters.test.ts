@@ -40,7 +40,7 @@ test("drops invalid intervals and keeps the others", () => {
     expect(sanitizeSkipData({ op: interval(-1, 90), ed: null })).toEqual({ op: null, ed: null })
 })
 
-test("fills the gaps between a file's chapters and drops chapters that end after the video", () => {
+test("fills the gaps between a file's chapters and drops chapters that end clearly after the video", () => {
     const chapters = [
         { start: 100, end: 1300, text: null },
         { start: 10, end: 100, text: "Opening" },
@@ -54,6 +54,7 @@ test("fills the gaps between a file's chapters and drops chapters that end after
     const open = [
         { start: 0, end: 0, text: "A" },
         { start: 700, text: "B" },
+        { start: 1300, end: 1440.04, text: "C" },
     ]
-    expect(buildChapterCues(open, 1440).map(({ endTime }) => endTime)).toEqual([700, 1440])
+    expect(buildChapterCues(open, 1440).map(({ endTime }) => endTime)).toEqual([700, 1300, 1440])
 })

@@ -23,6 +23,8 @@ const NEGLIGIBLE_PROLOGUE = 5
 const LONGEST_PREVIEW = 30
 const NEGLIGIBLE_REST = 5
 const SMALLEST_GAP = 0.000001
+/** In seconds. Files store times less precisely than browsers, so their last chapter can end after the video. */
+const ROUNDING_ERROR = 0.5
 
 /** Replaces invalid intervals with null. To be valid, an ending must start after the opening ends. */
 export function sanitizeSkipData(skipData: SkipData | null | undefined): {
@@ -82,15 +84,16 @@ export function buildChaptersFromSkipData(
 }
 
 /**
- * Returns the chapters in order, with cues that fill the gaps before and between them. Chapters that end after the
- * video are left out.
+ * Returns the chapters in order, with cues that fill the gaps before and between them. Chapters that end clearly after
+ * the video are left out.
  */
 export function buildChapterCues(chapters: ReceivedChapter[] | null | undefined, duration: number): ChapterCue[] {
     if (!chapters?.length || !duration) return []
+    const trim = (time: number) => (time < duration + ROUNDING_ERROR ? Math.min(time, duration) : time)
     const cues = chapters
         .map(({ start, end, text }, index) => ({
             startTime: start ?? 0,
-            endTime: end || chapters[index + 1]?.start || duration,
+            endTime: trim(end || chapters[index + 1]?.start || duration),
             text: text ?? "",
         }))
         .sort((a, b) => a.startTime - b.startTime)

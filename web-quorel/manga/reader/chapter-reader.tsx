@@ -87,7 +87,7 @@ export function ChapterReader({ entry, chapterContainer, chapterIdToNumbersMap, 
             {isBarHidden && (
                 <IconButton
                     aria-label="Show bar"
-                    intent="white-subtle"
+                    intent="gray"
                     rounded
                     icon={<PanelBottomOpen />}
                     className="absolute right-3 bottom-3 z-20 opacity-40 transition-opacity focus-visible:opacity-100 hover:opacity-100 lg:opacity-0 no-hover:opacity-40"

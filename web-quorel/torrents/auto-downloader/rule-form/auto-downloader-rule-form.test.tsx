@@ -94,6 +94,17 @@ test("keeps the filter button if no anime matches the filter, and keeps the sele
     screen.getByRole("button", { name: "Showing airing only" })
 })
 
+test("lets the user undo the choice to select episodes after changing to a movie", async () => {
+    appStore.set(anilistAnimeMediaListAtom, [airing, { ...upcoming, format: "MOVIE" }])
+    renderWithServerEvents(<AutoDownloaderRuleForm type="create" />)
+    const isGrayedOut = () => screen.getByRole("region", { name: "Episodes" }).matches(".pointer-events-none")
+    await user.click(screen.getByRole("radio", { name: /^Select/ }))
+    await pick("Bells")
+    expect(isGrayedOut()).toBe(false)
+    await user.click(screen.getByRole("radio", { name: /^Recent/ }))
+    expect(isGrayedOut()).toBe(true)
+})
+
 test("rejects a rule with missing values, and creates a complete one", async () => {
     const onRuleCreated = vi.fn()
     renderWithServerEvents(<AutoDownloaderRuleForm type="create" mediaId={2} onRuleCreatedOrDeleted={onRuleCreated} />)

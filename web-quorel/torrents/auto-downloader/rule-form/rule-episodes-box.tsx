@@ -7,13 +7,14 @@ import { ValueListField } from "./value-list-field"
 
 /**
  * Selects the episodes to download. Grayed out for movies and anime with a single episode, because they offer no
- * choice.
+ * choice. Not grayed out while "Select" is chosen, so that users who chose it for another anime can undo it.
  */
 export function RuleEpisodesBox({ media }: { media: AnimeMedia }) {
     const episodeType = useWatch({ name: "episodeType" })
     const isSingle = media.format === "MOVIE" || media.episodes === 1
+    const isGrayedOut = isSingle && episodeType !== "selected"
     return (
-        <RuleBox title="Episodes" className={isSingle ? "pointer-events-none opacity-50" : undefined}>
+        <RuleBox title="Episodes" className={isGrayedOut ? "pointer-events-none opacity-50" : undefined}>
             <Field.RadioCards
                 name="episodeType"
                 label="Episodes to look for"

@@ -47,7 +47,7 @@ test("adds a suggested term with all its spellings as one entry", async () => {
     expect(entries()).toEqual(["H265,H.265,x265,HEVC"])
 })
 
-test("keeps zeros in a list of numbers while it is edited, and rejects empty fields", async () => {
+test("keeps zeros in a list of numbers while it is edited, and rejects and focuses empty fields", async () => {
     const onSubmit = vi.fn()
     render(
         <Form
@@ -70,6 +70,7 @@ test("keeps zeros in a list of numbers while it is edited, and rejects empty fie
     await click("Send")
     expect(onSubmit).toHaveBeenCalledOnce()
     expect(screen.getByRole("spinbutton", { name: "Entry 4" }).getAttribute("aria-invalid")).toBe("true")
+    expect(document.activeElement).toBe(screen.getByRole("spinbutton", { name: "Entry 4" }))
     await click("Remove Entry 1")
     expect(numbers()).toEqual(["0", "3", ""])
 })

@@ -1,5 +1,5 @@
 import { Plus, X } from "lucide-react"
-import { Fragment, useRef, useState } from "react"
+import { Fragment, type Ref, useRef, useState } from "react"
 import { flushSync } from "react-dom"
 import { generateUuidV4 } from "@/core/browser/uuid"
 import { Button, IconButton } from "@/ui/feedback/button"
@@ -19,6 +19,8 @@ interface ValueListFieldProps extends FormBinding<Entry[], Entry[]> {
     suggestions?: string[]
     /** Labels for the suggestion buttons. Defaults to the suggestions themselves. */
     suggestionLabels?: string[]
+    /** Ref of the empty number field, which the form focuses when it's submitted. */
+    ref?: Ref<HTMLInputElement>
 }
 
 /** Edits a list of strings or numbers. Entries can be typed or added from suggestions. */
@@ -32,6 +34,7 @@ export const ValueListField = withFormBinding(function ValueListField({
     separatorText,
     suggestions = [],
     suggestionLabels = [],
+    ref: emptyInput,
 }: ValueListFieldProps) {
     const { keys, removeKey } = useEntryKeys(entries.length)
     const lastInput = useRef<HTMLInputElement>(null)
@@ -75,7 +78,7 @@ export const ValueListField = withFormBinding(function ValueListField({
                                 />
                             ) : (
                                 <NumberInput
-                                    ref={ref}
+                                    ref={entry === undefined ? emptyInput : ref}
                                     aria-label={name}
                                     value={Number(entry ?? Number.NaN)}
                                     onValueChange={(number, text) => change(text ? number : undefined)}

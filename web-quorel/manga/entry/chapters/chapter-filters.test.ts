@@ -13,7 +13,8 @@ test.each([
     ["", "", "1 2 3 4", "Kumo Crane", "English Português (Brasil) xx"],
     ["", "pt-BR", "2", "Kumo", "English Português (Brasil) xx"],
     ["Crane", "", "3", "Kumo Crane", "English"],
-    ["Crane", "pt-BR", "", "Kumo", "English"],
+    ["Crane", "pt-BR", "", "Kumo Crane", "English Português (Brasil)"],
+    ["Ferry", "", "", "Kumo Crane Ferry", ""],
 ])(
     "with scanlator %j and language %j, shows the chapters %j and offers the scanlators %j and the languages %j",
     (scanlator, language, ids, groups, names) => {

@@ -14,7 +14,10 @@ export function filterChapters(chapters: MangaChapter[], source: MaybeExtension,
     return chapters.filter((chapter) => isInLanguage(chapter, source, filter) && isByScanlator(chapter, source, filter))
 }
 
-/** Returns the scanlators that have a chapter in the selected language. */
+/**
+ * Returns the scanlators that have a chapter in the selected language. Always includes the selected scanlator, because
+ * the select would look empty without it.
+ */
 export function listScanlatorOptions(
     chapters: MangaChapter[],
     source: MaybeExtension,
@@ -22,10 +25,11 @@ export function listScanlatorOptions(
 ): SelectOption[] {
     if (!source?.settings?.supportsMultiScanlator) return []
     const offered = chapters.filter((chapter) => isInLanguage(chapter, source, filter))
-    return listDistinct(offered.map(({ scanlator }) => scanlator)).map((name) => ({ value: name, label: name }))
+    const names = listDistinct([...offered.map(({ scanlator }) => scanlator), filter.scanlators[0]])
+    return names.map((name) => ({ value: name, label: name }))
 }
 
-/** Returns the languages in which the selected scanlator has a chapter. */
+/** Returns the languages in which the selected scanlator has a chapter. Always includes the selected language. */
 export function listLanguageOptions(
     chapters: MangaChapter[],
     source: MaybeExtension,
@@ -33,10 +37,8 @@ export function listLanguageOptions(
 ): SelectOption[] {
     if (!source?.settings?.supportsMultiLanguage) return []
     const offered = chapters.filter((chapter) => isByScanlator(chapter, source, filter))
-    return listDistinct(offered.map(({ language }) => language)).map((code) => ({
-        value: code,
-        label: getLanguageName(code),
-    }))
+    const codes = listDistinct([...offered.map(({ language }) => language), filter.language])
+    return codes.map((code) => ({ value: code, label: getLanguageName(code) }))
 }
 
 export function getLanguageName(code: string): string {

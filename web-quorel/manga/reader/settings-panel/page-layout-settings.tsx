@@ -1,4 +1,5 @@
 import { useAtom } from "jotai"
+import type { LucideIcon } from "lucide-react"
 import { SettingsCard } from "@/settings/settings-card"
 import { Button } from "@/ui/feedback/button"
 import { NumberInput } from "@/ui/fields/number-input"
@@ -27,7 +28,8 @@ export function PageLayoutSettings() {
 
     const canStretch = mode === "long-strip" && (fit === "larger" || fit === "contain")
     const defaultFit = getDefaultPageFit(mode, useIsNarrowWindow())
-    const ModeIcon = READING_MODE_ICONS[mode]
+    // Undefined if another version of the client has stored a mode that this version doesn't have.
+    const ModeIcon: LucideIcon | undefined = READING_MODE_ICONS[mode]
     return (
         <SettingsCard>
             <ReaderChoice
@@ -76,7 +78,7 @@ export function PageLayoutSettings() {
             <Button
                 intent="gray-subtle"
                 size="sm"
-                leftIcon={<ModeIcon />}
+                leftIcon={ModeIcon && <ModeIcon />}
                 disabled={fit === defaultFit && stretch === "none"}
                 onClick={() => {
                     setFit(undefined)

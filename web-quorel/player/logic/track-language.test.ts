@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { findSameTrack, getTrackLanguageCode, trackMatchesLanguage } from "./track-language"
+import { findSameTrack, getTrackLanguageCode, isInTargetLanguage, trackMatchesLanguage } from "./track-language"
 
 test.each([
     [{ language: "eng" }, "en"],
@@ -28,6 +28,15 @@ test.each([
     [{ language: "eng" }, " ", false],
 ])('%j matches the preferred language "%s": %s', (track, wanted, matches) => {
     expect(trackMatchesLanguage(track, wanted)).toBe(matches)
+})
+
+test.each([
+    ["eng", "en-US", true],
+    ["por", "pt-BR", true],
+    ["spa", "en-GB", false],
+    ["chi", "zh-hans", false],
+])("a track in %s needs no translation into %s: %s", (language, target, isInTarget) => {
+    expect(isInTargetLanguage({ language }, target)).toBe(isInTarget)
 })
 
 test("finds the same track by its label if the tracks have no language", () => {

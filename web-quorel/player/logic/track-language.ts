@@ -68,6 +68,14 @@ export function getTrackLanguageCode({ language, label }: TrackTexts): string | 
     return findScriptLanguage(label) ?? findNamedLanguage(label) ?? (VIETNAMESE_LETTERS.test(label) ? "vi" : undefined)
 }
 
+/**
+ * Whether the track is in the target language for translations, such as "en-US". Ignores the target's region, because
+ * tracks rarely specify theirs.
+ */
+export function isInTargetLanguage(track: TrackTexts, targetLanguage: string): boolean {
+    return getTrackLanguageCode(track) === targetLanguage.replace(/-[A-Z]{2}$/, "")
+}
+
 /** Whether the track seems to be in the wanted language, which can be a code or a name. */
 export function trackMatchesLanguage(track: TrackTexts & { title?: string | null }, wanted: string): boolean {
     const wish = normalize(wanted)

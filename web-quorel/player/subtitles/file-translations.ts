@@ -1,4 +1,4 @@
-import { getTrackLanguageCode } from "../logic/track-language"
+import { isInTargetLanguage } from "../logic/track-language"
 
 interface SubtitleFile {
     number: number
@@ -24,7 +24,7 @@ export class FileTranslations {
     decide(number: number, files: SubtitleFile[], targetLanguage: string): FileTranslation | undefined {
         if (this.settled.has(number) || this.awaited === number) return undefined
         this.awaited = undefined
-        const inLanguage = files.find((file) => getTrackLanguageCode(file) === targetLanguage)
+        const inLanguage = files.find((file) => isInTargetLanguage(file, targetLanguage))
         if (!inLanguage) {
             this.awaited = number
             this.requests.set(number, (this.requests.get(number) ?? 0) + 1)

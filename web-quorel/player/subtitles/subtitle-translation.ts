@@ -1,4 +1,4 @@
-import { getTrackLanguageCode } from "../logic/track-language"
+import { isInTargetLanguage } from "../logic/track-language"
 import type { EmbeddedSubtitleTrack } from "./embedded-subtitle-track"
 import { EventTranslations } from "./event-translations"
 import { FileTranslations } from "./file-translations"
@@ -28,7 +28,7 @@ export class SubtitleTranslation {
     }
 
     isNeededFor({ info }: EmbeddedSubtitleTrack): boolean {
-        return this.language !== null && getTrackLanguageCode(info) !== this.language
+        return this.language !== null && !isInTargetLanguage(info, this.language)
     }
 
     /** Returns the translated lines. Leaves out lines without a known translation, and requests their translation. */

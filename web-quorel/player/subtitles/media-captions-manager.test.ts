@@ -127,6 +127,10 @@ test("once the user turns translation on, requests it for the selected captions 
     expect(sendTranslateRequest).toHaveBeenCalledTimes(2)
     manager.updateShouldTranslate("de")
     expect(sendTranslateRequest).toHaveBeenCalledTimes(3)
+    manager.setNoTrack()
+    receive(2, "Guten Tag")
+    expect(updateMenu.mock.lastCall?.[0]).toHaveLength(4)
+    expect(manager.getSelectedTrackIndexOrNull()).toBeNull()
 })
 
 test("captions follow playback, seeks and the user's delay", async () => {

@@ -130,7 +130,8 @@ export class MediaCaptionsManager extends TypedEventTarget<MediaCaptionsManagerE
         this.onTracksLoaded?.(tracks)
         if (added) this.announce("trackadded", { track: added })
         this.announce("tracksloaded", { tracks })
-        void this.show(number)
+        // A translation can take minutes. Only show it if the user hasn't turned the captions off since.
+        if (origin === "new" || this.selectedIndex === track.index) void this.show(number)
     }
 
     setNoTrack(): void {

@@ -311,6 +311,12 @@ test("requests the translation of a file, unless another file is in that languag
     await waitFor(() => expect(layer.script).toBe("the file"))
     expect(manager.getSelectedTrackNumberOrNull()).toBe(1001)
     expect(sendTranslateRequest).toHaveBeenCalledOnce()
+
+    manager.updateShouldTranslate("de")
+    manager.setNoTrack()
+    await manager.addFileTrack({ type: "ass", content: "another translation", index: 1001 })
+    expect(listed.at(-1)).toContain(1003)
+    expect(manager.getSelectedTrackNumberOrNull()).toBeNull()
 })
 
 /** Runs the PGS renderer's worker in the page, and returns a function that reads what the worker has drawn. */

@@ -185,7 +185,8 @@ export class SubtitleManager extends TypedEventTarget<SubtitleManagerEvents> {
         if (origin === "late translation") return
         const number = this.tracks.addFile(track)
         if (origin === "translation") this.translation.files.settle(number)
-        await this.show(number)
+        // A translation can take minutes. Only show it if the user hasn't selected another track or "Off" since.
+        if (origin === "new" || this.selectedNumber === track.index) await this.show(number)
         this.announceAdded(number)
     }
 

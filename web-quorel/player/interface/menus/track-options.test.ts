@@ -18,6 +18,8 @@ test.each([
     [toMkvAudioTrackOption({ number: 2, language: "jpn" }), "JPN", "JPN"],
     [toHlsAudioTrackOption({ id: 0, name: "", default: false }), "Track 1", undefined],
     [toCaptionTrackOption({ number: 0, label: "French", language: "fr", selected: false }), "French", "FR"],
+    [toCaptionTrackOption({ number: 0, label: "", language: "fr", selected: false }), "FR", "FR"],
+    [toCaptionTrackOption({ number: 0, label: "", selected: false }), "Track 1", undefined],
 ])("labels %j as %s, with %s next to it", (option, label, moreInfo) => {
     expect(option).toMatchObject({ label })
     expect(option.moreInfo).toBe(moreInfo)

@@ -41,7 +41,9 @@ export function toSubtitleManagerTrackOption(track: SubtitleTrackListItem): Trac
 }
 
 export function toCaptionTrackOption({ number, label, language }: CaptionTrackListItem): TrackOption {
-    return { label, value: number, moreInfo: language && language !== label ? language.toUpperCase() : undefined }
+    const code = language?.toUpperCase()
+    const moreInfo = language === label ? undefined : code
+    return { label: label || code || `Track ${number + 1}`, value: number, moreInfo }
 }
 
 export function toVideoSourceOptions(

@@ -43,7 +43,7 @@ export function SkipChapterButton() {
             data-vc-element="skip-oped-button-container"
             data-vc-for="chapter"
             className={cn(
-                "native-player-hide-on-fullscreen absolute z-20",
+                "native-player-hide-on-fullscreen absolute z-20 max-w-[calc(100%-2rem)]",
                 isMobile ? "bottom-24" : "bottom-32",
                 target.side === "left" ? "left-4" : "right-4",
             )}
@@ -52,7 +52,7 @@ export function SkipChapterButton() {
                 intent="white"
                 size="lg"
                 leftIcon={<FastForward className="fill-current" />}
-                className="shadow-float"
+                className="h-auto min-h-10 max-w-full whitespace-normal py-2 text-left shadow-float"
                 onClick={(event) => {
                     event.stopPropagation()
                     act({ type: "seekTo", payload: { time: target.end } })

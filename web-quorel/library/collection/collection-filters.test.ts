@@ -182,13 +182,14 @@ test.each<[Partial<CollectionFilters>, string, string]>([
     },
 )
 
-test("finds a title by its synonyms, regardless of case and extra spaces", () => {
+test("finds a title by its synonyms, regardless of case, extra spaces and the kind of apostrophe", () => {
     const entries = [
-        entry("Sora yori mo Tooi Basho", {}, { synonyms: ["A Place Further than the Universe"] }),
+        entry("Sora yori mo Tooi Basho", {}, { synonyms: ["A Place Further than the Universe’s End"] }),
         entry("Hyouka"),
         entry(null),
     ]
     expect(filterEntriesByTitle(entries, "  PLACE   further ")).toEqual([entries[0]])
+    expect(filterEntriesByTitle(entries, "universe's")).toEqual([entries[0]])
     expect(filterEntriesByTitle(entries, " ")).toEqual([entries[0], entries[1]])
     expect(filterEntriesByTitle(entries, "")).toBe(entries)
 })

@@ -1,4 +1,4 @@
-import { toComparable } from "@/core/browser/comparable-text"
+import { toSearchable } from "@/core/browser/comparable-text"
 import type { AnilistCollectionTags, AnilistListEntry } from "@/core/records/anilist-collection"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import type { AnimeMedia } from "@/core/records/anime-media"
@@ -143,10 +143,10 @@ export function filterEntriesByTitle<Entry extends { media?: AnimeMedia | null }
     query: string,
 ): Entry[] {
     if (!entries || !query) return entries ?? []
-    const wanted = toComparable(query).trim().replace(/\s+/g, " ")
+    const wanted = toSearchable(query).trim().replace(/\s+/g, " ")
     return entries.filter(({ media }) =>
         [media?.title?.english, media?.title?.userPreferred, media?.title?.romaji, ...(media?.synonyms ?? [])].some(
-            (title) => title && toComparable(title).includes(wanted),
+            (title) => title && toSearchable(title).includes(wanted),
         ),
     )
 }

@@ -1,4 +1,4 @@
-import { toComparable } from "@/core/browser/comparable-text"
+import { toSearchable } from "@/core/browser/comparable-text"
 import type { LibraryCollection, LibraryCollectionEntry } from "@/core/records/library-collection"
 import type { ListStatus } from "@/core/records/list-entry"
 
@@ -17,9 +17,9 @@ export function findAnime(
     const isOffered = (type: (typeof OFFERED)[number]) =>
         search || status === "-" ? OFFERED.includes(type) : type === status
     const entries = lists.filter(({ type }) => isOffered(type)).flatMap((list) => list.entries ?? [])
-    const wanted = toComparable(search)
+    const wanted = toSearchable(search)
     return entries.filter((entry): entry is LibraryCollectionEntry => {
         const { english, romaji } = entry?.media?.title ?? {}
-        return !!entry && (!wanted || [english, romaji].some((title) => toComparable(title).includes(wanted)))
+        return !!entry && (!wanted || [english, romaji].some((title) => toSearchable(title).includes(wanted)))
     })
 }

@@ -2,11 +2,12 @@ import type { MediaTitle } from "../records/anime-media"
 
 /**
  * Whether the English or romaji title contains the query, ignoring case and all characters except A to Z, digits and
- * spaces. A query in Japanese characters never matches.
+ * spaces. A query in Japanese characters never matches. Spaces around the query are ignored, because phone keyboards add
+ * one after each suggested word.
  */
 export function isMediaTitleMatch(title: MediaTitle | null | undefined, query: string): boolean {
-    const wanted = normalize(query)
-    if (!wanted.trim()) return false
+    const wanted = normalize(query).trim()
+    if (!wanted) return false
     return [title?.english, title?.romaji].some((text) => !!text && normalize(text).includes(wanted))
 }
 

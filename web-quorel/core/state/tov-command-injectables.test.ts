@@ -29,7 +29,7 @@ test("orders the groups in the command palette by priority, then by the order in
 
 test.each([
     [{ english: "Re:Zero - Starting Life" }, "rezero", true],
-    [{ romaji: "Kimi no Na wa." }, "NA WA", true],
+    [{ romaji: "Kimi no Na wa." }, " NA WA ", true],
     [{ english: "", romaji: null, userPreferred: "Hyouka" }, "hyouka", false],
     [{ romaji: "Hyouka" }, "!?", false],
     [{ romaji: "Kimi no Na wa." }, "君の 名は", false],

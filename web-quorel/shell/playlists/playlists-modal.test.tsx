@@ -136,7 +136,7 @@ test("creates a playlist from the selected episodes, in the user's order and wit
     await click("Episode 1")
     await userEvent.keyboard("{Escape}")
     expect((await screen.findByTitle("Chosen episodes")).textContent).toBe("2")
-    await userEvent.type(screen.getByRole("textbox", { name: "Search" }), "ferry")
+    await userEvent.type(screen.getByRole("textbox", { name: "Search" }), "stream ")
     await screen.findByRole("button", { name: "Ferry Stream" })
     await userEvent.keyboard("{Escape}")
 

@@ -17,7 +17,7 @@ export function findAnime(
     const isOffered = (type: (typeof OFFERED)[number]) =>
         search || status === "-" ? OFFERED.includes(type) : type === status
     const entries = lists.filter(({ type }) => isOffered(type)).flatMap((list) => list.entries ?? [])
-    const wanted = toSearchable(search)
+    const wanted = toSearchable(search).trim()
     return entries.filter((entry): entry is LibraryCollectionEntry => {
         const { english, romaji } = entry?.media?.title ?? {}
         return !!entry && (!wanted || [english, romaji].some((title) => toSearchable(title).includes(wanted)))

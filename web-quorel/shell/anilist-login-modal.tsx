@@ -1,6 +1,7 @@
 import { useAtom } from "jotai"
 import { anilistLoginModalOpenAtom } from "@/core/state/anilist-login-modal"
 import { useIsSimulatedUser } from "@/core/state/server-status"
+import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { Modal } from "@/ui/overlays/modal"
 import { AnilistTokenForm } from "./anilist-token-form"
 
@@ -8,6 +9,10 @@ import { AnilistTokenForm } from "./anilist-token-form"
 export function AnilistLoginModal() {
     const [isWanted, setIsWanted] = useAtom(anilistLoginModalOpenAtom)
     const isSimulatedUser = useIsSimulatedUser()
+    // A login on another page closes the dialog. Otherwise, the dialog would open again when the user signs out.
+    useUpdateEffect(() => {
+        if (!isSimulatedUser) setIsWanted(false)
+    }, [isSimulatedUser])
     return (
         <Modal
             open={isWanted && isSimulatedUser}

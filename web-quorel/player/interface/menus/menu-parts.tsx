@@ -63,7 +63,7 @@ function Level({ show, children, name, className }: PlayerMenuLevelProps & { nam
     return (
         <div data-vc-element={`${name}-body`}>
             <div
-                ref={takeLostFocus}
+                ref={startAtTop}
                 tabIndex={-1}
                 data-vc-element={`${name}-motion-body`}
                 className={cn("fade-in-0 outline-none duration-150 motion-safe:animate-in", className)}
@@ -74,8 +74,13 @@ function Level({ show, children, name, className }: PlayerMenuLevelProps & { nam
     )
 }
 
-/** Focuses the level if no element has the focus, for example because the clicked row has disappeared. */
-function takeLostFocus(level: HTMLElement | null): void {
+/**
+ * Scrolls the menu to the top of a level that has just opened. Also focuses the level if no element has the focus, for
+ * example because the clicked row has disappeared.
+ */
+function startAtTop(level: HTMLElement | null): void {
+    const menu = level?.closest("[data-vc-element=menu]")
+    if (menu) menu.scrollTop = 0
     if (document.activeElement === document.body) level?.focus({ preventScroll: true })
 }
 

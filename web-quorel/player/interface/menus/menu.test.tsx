@@ -52,8 +52,11 @@ test("shows one menu level at a time, and a click on the level's title goes back
     showMenus()
     press("Settings")
     expect(rows()).toEqual(["Subtitles", "Captions", "Preferences"])
+    const menu = screen.getByRole("dialog")
+    menu.scrollTop = 150
     press("Captions")
     expect(rows()).toEqual(["Captions", "Colour"])
+    expect(menu.scrollTop).toBe(0)
     press("Colour")
     expect(rows()).toEqual(["Colour"])
     expect(screen.getByRole("dialog").textContent).toContain("Captions colours")

@@ -429,6 +429,11 @@ test("embedded subtitles can be selected by menu and by key, and the menu lists 
     await waitFor(() => expect(selected()).toBe("German"))
     click("Subtitle Styles")
     await screen.findByText(/will not override ASS/)
+    click("On")
+    click(/^Text Color/)
+    click("Subtitles")
+    click("Subtitle Styles")
+    await screen.findByText(/will not override ASS/)
 })
 
 test("passes a changed subtitle delay and changed styles to the renderer", async () => {

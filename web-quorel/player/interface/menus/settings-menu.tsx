@@ -1,12 +1,9 @@
 import { useAtom, useAtomValue, useSetAtom } from "jotai"
 import { Captions, Gauge, Palette, Settings, Settings2, SlidersHorizontal, Sparkles, Timer, Type } from "lucide-react"
-import { startTransition } from "react"
 import {
     videoCoreIsMobileAtom,
     videoCoreMediaPlaybackRateAtom,
     videoCoreMiniPlayerAtom,
-    videoCoreOpenMenuAtom,
-    videoCoreOpenMenuSectionAtom,
 } from "@/core/state/video-core-ui"
 import { formatSpeed } from "../../logic/playback-speed"
 import { ANIME4K_OPTIONS } from "../../picture/anime4k-options"
@@ -26,6 +23,7 @@ import { describeStyles, SUBTITLE_STYLES } from "./settings/subtitle-style-menu"
 import { SubtitleStyleOptions, SubtitleStylesSection } from "./settings/subtitle-styles-section"
 import { useSubtitleSettings } from "./settings/use-subtitle-settings"
 import { SettingsMenuFrame } from "./settings-menu-frame"
+import { useOpenSettingsSection } from "./use-open-settings-section"
 
 const PLAYBACK_SPEED = "Playback Speed"
 
@@ -112,16 +110,16 @@ function SettingsOptions() {
 /** Shows the playback speed unless it's normal. Clicking it opens the speed setting. */
 function SpeedIndicator() {
     const rate = useAtomValue(videoCoreMediaPlaybackRateAtom)
-    const setOpenMenu = useSetAtom(videoCoreOpenMenuAtom)
-    const setOpenSection = useSetAtom(videoCoreOpenMenuSectionAtom)
+    const openSection = useOpenSettingsSection()
     if (rate === 1) return null
     return (
         <button
             type="button"
             className="cursor-pointer rounded-md px-1 font-medium text-white/80 text-xs tabular-nums focus-ring hover:text-white"
-            onClick={() => {
-                setOpenMenu("settings")
-                startTransition(() => setOpenSection(PLAYBACK_SPEED))
+            onClick={(event) => {
+                // If the menu is already open, prevent it from closing because of a click outside.
+                event.stopPropagation()
+                openSection(PLAYBACK_SPEED)
             }}
         >
             {formatSpeed(rate)}

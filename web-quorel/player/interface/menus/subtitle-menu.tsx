@@ -1,11 +1,7 @@
-import { useAtomValue, useSetAtom } from "jotai"
+import { useAtomValue } from "jotai"
 import { Captions, Info, Paintbrush } from "lucide-react"
-import { startTransition, useEffect, useState } from "react"
-import {
-    videoCoreMiniPlayerAtom,
-    videoCoreOpenMenuAtom,
-    videoCoreOpenMenuSectionAtom,
-} from "@/core/state/video-core-ui"
+import { useEffect, useState } from "react"
+import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
 import { Tooltip } from "@/ui/overlays/tooltip"
 import type { CaptionTrackListItem, SubtitleTrackListItem } from "../../logic/subtitle-track-list"
@@ -15,6 +11,7 @@ import { ChoiceMenu } from "./choice-menu"
 import { CAPTION_STYLES } from "./settings/caption-styles-section"
 import { SUBTITLE_STYLES } from "./settings/subtitle-style-menu"
 import { toCaptionTrackOption, toSubtitleManagerTrackOption } from "./track-options"
+import { useOpenSettingsSection } from "./use-open-settings-section"
 
 const ICONS: PlayerControlIcon[] = [["default", Captions]]
 const OFF = { label: "Off", value: -1 }
@@ -70,13 +67,8 @@ export function VideoCoreSubtitleMenu({ inline, onPreferenceChange }: VideoCoreS
 }
 
 export function SubtitleStylesButton() {
-    const setOpenMenu = useSetAtom(videoCoreOpenMenuAtom)
-    const setOpenSection = useSetAtom(videoCoreOpenMenuSectionAtom)
+    const openSection = useOpenSettingsSection()
     const section = useAtomValue(mediaCaptionsManagerAtom) ? CAPTION_STYLES : SUBTITLE_STYLES
-    const openStyles = () => {
-        setOpenMenu("settings")
-        startTransition(() => setOpenSection(section))
-    }
     return (
         <NamedIconButton
             label={section}
@@ -84,7 +76,7 @@ export function SubtitleStylesButton() {
             intent="gray-link"
             size="xs"
             className="absolute right-0 top-0"
-            onClick={openStyles}
+            onClick={() => openSection(section)}
         />
     )
 }

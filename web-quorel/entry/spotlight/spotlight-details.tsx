@@ -90,7 +90,7 @@ function DetailsPanel({ media, type, isLeaving, onHoverChange, facts }: Omit<Spo
                         <WordRevealText
                             lang={languageOf(title)}
                             words={title}
-                            className="line-clamp-2 text-balance text-3xl xl:text-4xl"
+                            className="wrap-anywhere line-clamp-2 text-balance text-3xl xl:text-4xl"
                         />
                     </AppLink>
                     {!!media.genres?.length && (

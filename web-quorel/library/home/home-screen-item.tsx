@@ -40,7 +40,10 @@ export function HomeScreenItem({
     switch (item.type) {
         case "centered-title":
             return (
-                <h2 data-home-screen-centered-title={options?.text} className="py-4 text-center text-3xl lg:text-4xl">
+                <h2
+                    data-home-screen-centered-title={options?.text}
+                    className="px-gutter py-4 text-center text-3xl lg:text-4xl"
+                >
                     {options?.text}
                 </h2>
             )

@@ -64,7 +64,7 @@ function Cards({ cards, emptyText }: { cards: ReactElement[]; emptyText: string 
         return (
             // As tall as the row, so that the content below doesn't move when another genre is selected.
             <div className={cn("grid content-center", ROW_HEIGHT_CLASS)}>
-                <DashedNotice>{emptyText}</DashedNotice>
+                <EmptyNote className="mr-3">{emptyText}</EmptyNote>
             </div>
         )
     }
@@ -76,8 +76,4 @@ function Cards({ cards, emptyText }: { cards: ReactElement[]; emptyText: string 
             </SlidesNearView>
         </>
     )
-}
-
-export function DashedNotice({ children }: { children: ReactNode }) {
-    return <EmptyNote className="mr-3">{children}</EmptyNote>
 }

@@ -4,9 +4,10 @@ import { useAnilistListManga } from "@/core/api/manga"
 import type { AnilistPage } from "@/core/records/anilist-page"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { HomeItem, HomeItemOptions } from "@/core/records/home-item"
-import { DashedNotice, MediaCardCarousel } from "@/discover/sections/media-card-carousel"
+import { MediaCardCarousel } from "@/discover/sections/media-card-carousel"
 import { byMeanScore, readMedia } from "@/discover/sections/page-media"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
+import { EmptyNote } from "@/ui/feedback/empty-note"
 import type { ShownRequest } from "@/ui/feedback/request-content"
 import { useHasBeenInView } from "@/ui/foundation/use-has-been-in-view"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
@@ -105,9 +106,9 @@ function HomeMediaCarousel<Media extends AnimeMedia>({
 
 export function HomeItemMissingOptionsNotice({ item: { type } }: { item: HomeItem }) {
     return (
-        <DashedNotice>
+        <EmptyNote>
             Item "{type && HOME_ITEM_DEFINITIONS[type].name}" cannot be displayed because it is missing some required
             options.
-        </DashedNotice>
+        </EmptyNote>
     )
 }

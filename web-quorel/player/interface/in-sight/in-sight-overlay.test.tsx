@@ -104,7 +104,18 @@ test("the mouse wheel and dragging scroll the row of cards, and dragging doesn't
     watchVideo()
     const card = screen.getByRole("button", { name: /Haru Ito/ })
     const row = document.querySelector("[data-vc-element=in-sight-scroll-container]") as HTMLElement
-    Object.defineProperties(row, { scrollWidth: { value: 2000 }, clientWidth: { value: 500 } })
+    let left = 0
+    Object.defineProperties(row, {
+        scrollWidth: { value: 2000 },
+        clientWidth: { value: 500 },
+        // Browsers round the position.
+        scrollLeft: {
+            get: () => left,
+            set: (value) => {
+                left = Math.round(value)
+            },
+        },
+    })
     fireEvent.wheel(row, { deltaY: 100 })
     await waitFor(() => expect(row.scrollLeft).toBe(120))
     fireEvent.mouseDown(card, { buttons: 1, clientX: 300 })

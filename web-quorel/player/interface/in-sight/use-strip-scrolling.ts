@@ -26,14 +26,22 @@ export function useStripScrolling(strip: RefObject<HTMLElement | null>): void {
 }
 
 function createWheelScrolling(element: HTMLElement, signal: AbortSignal): (event: WheelEvent) => void {
-    let target = element.scrollLeft
+    // Unlike `scrollLeft`, these positions aren't rounded. Otherwise, the last steps of the easing would have no effect.
+    let position = 0
+    let target = 0
     let frame = 0
-    signal.addEventListener("abort", () => cancelAnimationFrame(frame))
+    const stop = () => {
+        cancelAnimationFrame(frame)
+        frame = 0
+    }
+    signal.addEventListener("abort", stop)
+    element.addEventListener("mousedown", stop, { signal })
 
     const ease = () => {
-        const rest = target - element.scrollLeft
+        const rest = target - position
         const isThere = Math.abs(rest) <= 0.5
-        element.scrollLeft = isThere ? target : element.scrollLeft + rest * EASING
+        position = isThere ? target : position + rest * EASING
+        element.scrollLeft = position
         frame = isThere ? 0 : requestAnimationFrame(ease)
     }
     return (event) => {
@@ -41,13 +49,12 @@ function createWheelScrolling(element: HTMLElement, signal: AbortSignal): (event
         if (deltaX === 0 && deltaY === 0) return
         event.preventDefault()
         if (Math.abs(deltaY) < NOTCH && deltaMode === WheelEvent.DOM_DELTA_PIXEL) {
+            stop()
             element.scrollLeft += Math.abs(deltaX) > Math.abs(deltaY) ? deltaX : deltaY
-            target = element.scrollLeft
             return
         }
         const end = element.scrollWidth - element.clientWidth
-        // The user may have dragged the strip since the last wheel event.
-        if (frame === 0) target = element.scrollLeft
+        if (frame === 0) position = target = element.scrollLeft
         target = Math.min(Math.max(target + deltaY * WHEEL_FACTOR, 0), end)
         if (frame === 0) frame = requestAnimationFrame(ease)
     }
@@ -62,5 +69,6 @@ function addDragScrolling(element: HTMLElement, signal: AbortSignal): void {
         endDrag = dragToScroll(element, press, DRAG)
     }
     element.addEventListener("mousedown", start, { signal })
+    element.addEventListener("wheel", () => endDrag?.(), { signal, passive: true })
     signal.addEventListener("abort", () => endDrag?.())
 }

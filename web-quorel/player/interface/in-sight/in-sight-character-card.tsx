@@ -29,7 +29,7 @@ export function InSightCharacterCard({ character }: { character: InSightCharacte
                             className="object-cover object-center"
                         />
                     </span>
-                    <span className="line-clamp-3 pt-1 font-semibold text-sm text-white">{name}</span>
+                    <span className="line-clamp-3 min-h-16 pt-1 font-semibold text-sm text-white">{name}</span>
                 </button>
             }
         >

@@ -94,9 +94,10 @@ export function PlayerInlineLayout({
                         data-vc-element="inline-layout-episode-list-container"
                         className={cn(
                             "w-full shrink-0",
+                            // `sticky!` overrides the inline style that Radix sets.
                             isTheaterMode
                                 ? "h-[75dvh]"
-                                : "h-[max(var(--player-height,75dvh),60dvh)] 2xl:sticky 2xl:top-[max(1.25rem,var(--title-bar-height))] 2xl:h-[var(--player-height,75dvh)] 2xl:max-w-[450px]",
+                                : "h-[max(var(--player-height,75dvh),60dvh)] 2xl:sticky! 2xl:top-[max(1.25rem,var(--title-bar-height))] 2xl:h-[var(--player-height,75dvh)] 2xl:max-w-[450px]",
                         )}
                     >
                         <div data-vc-element="inline-layout-episode-list-body">{episodeList}</div>

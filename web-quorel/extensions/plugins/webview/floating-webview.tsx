@@ -1,4 +1,3 @@
-import { useState } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { useElementSize } from "@/ui/foundation/use-element-size"
 import { useViewport } from "@/ui/foundation/use-viewport"
@@ -8,18 +7,20 @@ import { getStackingOrder, WebviewDocument, type WebviewDocumentProps } from "./
 
 const FRAMED = "rounded-2xl border bg-background shadow-sm"
 
-/**
- * A plugin's window over the client. It keeps the position to which the user has dragged it, even if the plugin sends
- * another document.
- */
-export function FloatingWebview({ webview, frame, documentSize }: WebviewDocumentProps) {
+export interface FloatingWebviewProps extends WebviewDocumentProps {
+    /** The position to which the user has dragged the window. */
+    dragged: Point | undefined
+    onDrag: (position: Point) => void
+}
+
+/** A plugin's window over the client. */
+export function FloatingWebview({ webview, frame, documentSize, dragged, onDrag }: FloatingWebviewProps) {
     const { draggable, frameless } = webview.options.window
     const size = useElementSize(frame)
     const page = { ...useViewport(), titleBarHeight: getTitleBarHeight() }
-    const [dragged, setDragged] = useState<Point>()
     const { x, y } =
         draggable && dragged ? keepOnPage(dragged, size, page) : getDefaultPosition(webview.options.window, size, page)
-    const { isDragging, handle } = useDrag({ x, y }, (to) => setDragged(keepOnPage(to, size, page)))
+    const { isDragging, handle } = useDrag({ x, y }, (to) => onDrag(keepOnPage(to, size, page)))
 
     return (
         <div

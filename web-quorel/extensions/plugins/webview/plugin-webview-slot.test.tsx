@@ -189,8 +189,8 @@ test("keeps a document that its plugin sends again on request, and reloads one t
     expect(getFrame(id)?.srcdoc).toContain("Second")
 })
 
-test("a floating window stays where it was dragged, even with another document", async () => {
-    const { send, visit } = await showWebview({ window: { draggable: true, defaultX: 200 } }, "fixed")
+test("a floating window stays where it was dragged, even with another document or after being hidden", async () => {
+    const { send, sendFromPlugin, visit } = await showWebview({ window: { draggable: true, defaultX: 200 } }, "fixed")
     const frame = getFrame("a-fixed")
     expect(frame?.closest("body > .plugin-webview-portal")).toBeTruthy()
     expect(frame?.style).toMatchObject({ left: "200px", top: "0px", zIndex: "100" })
@@ -204,6 +204,10 @@ test("a floating window stays where it was dragged, even with another document",
     await send("<p>Second</p>")
     expect(frame?.style).toMatchObject({ left: "300px", top: "30px" })
     expect(frame?.srcdoc).toContain("Second")
+    await sendFromPlugin("a", "webview:iframe", { slot: "fixed", content: "", options: { hidden: true } })
+    expect(getFrame("a-fixed")).toBeNull()
+    await send("<p>Second</p>")
+    expect(getFrame("a-fixed")?.style).toMatchObject({ left: "300px", top: "30px" })
 
     // On this page, the user can disable the plugin, so its window must not cover anything.
     await visit("/extensions")

@@ -19,7 +19,7 @@ interface EntryEpisodeCarouselProps {
 }
 
 export function EntryEpisodeCarousel({
-    entry: { mediaId, listData },
+    entry: { mediaId, media, listData },
     contextType,
     episodes,
     watchHistory,
@@ -30,7 +30,11 @@ export function EntryEpisodeCarousel({
     return (
         <LongEpisodeCarousel aria-label="Episodes" data-episode-carousel>
             {episodes.map((episode) => {
-                const { anime, ...values } = getEpisodeCardValues(episode, watchHistory)
+                // Plugins may send episodes without their anime.
+                const { anime, ...values } = getEpisodeCardValues(
+                    { ...episode, baseAnime: episode.baseAnime ?? media },
+                    watchHistory,
+                )
                 return (
                     <EpisodeCard
                         key={getEpisodeKey(episode)}

@@ -30,6 +30,7 @@ function Page() {
     const [currentView, setView] = useAtom(viewAtom)
     usePluginEpisodeTabsHost({ mediaId, currentView, setView })
     const { tabs, selectedTab } = usePluginEpisodeTabs({ mediaId, currentView })
+    const media = { id: mediaId, title: { userPreferred: "Night Ferry" } }
     return (
         <>
             <h1>{selectedTab?.name ?? "None"}</h1>
@@ -38,9 +39,7 @@ function Page() {
                     {name}
                 </button>
             ))}
-            {selectedTab && (
-                <AnimeEntryView view={currentView} entry={{ mediaId, media: { id: mediaId } }} detailsLoading={false} />
-            )}
+            {selectedTab && <AnimeEntryView view={currentView} entry={{ mediaId, media }} detailsLoading={false} />}
         </>
     )
 }
@@ -67,6 +66,7 @@ test("sorts tabs by plugin and name, and sends a selected episode to the tab's p
         episodeCollection: { episodes: [episode] },
     })
     await waitFor(() => expect(findEpisode()).not.toBeNull())
+    expect(document.querySelector("[data-episode-carousel]")?.textContent).toContain("Night Ferry")
     fireEvent.click(findEpisode() as Element)
     const selection = { mediaId: 21, episodeNumber: 1, aniDbEpisode: "S1", episode }
     await waitFor(() => expect(sentToPlugins("anime:entry-episode-tab:select-episode")).toEqual([["b", selection]]))

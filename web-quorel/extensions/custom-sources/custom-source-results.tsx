@@ -68,7 +68,11 @@ function Results({ result, params: { type, page, perPage }, onParamsChange }: Re
                     className="justify-center"
                     page={page}
                     pageCount={total}
-                    onChange={(next) => onParamsChange({ page: next })}
+                    onChange={(next) => {
+                        onParamsChange({ page: next })
+                        // A cached page renders immediately, so the browser would stay at the end of the list.
+                        window.scrollTo({ top: 0, behavior: "instant" })
+                    }}
                 />
             )}
         </div>

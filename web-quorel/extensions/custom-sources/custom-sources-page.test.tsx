@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from "@testing-library/react"
-import { beforeEach, expect, test } from "vitest"
+import { beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { appStore } from "@/core/state/app-store"
@@ -29,7 +29,9 @@ test("selects the first source, and searches only when the form is submitted", a
     await renderOnTestPage(<CustomSourcesPage />)
     await screen.findByText("1 result")
     await screen.findByText("Page 1 of 7")
+    const scrollTo = vi.spyOn(window, "scrollTo").mockReturnValue()
     fireEvent.click(screen.getByRole("button", { name: "Next page" }))
+    expect(scrollTo).toHaveBeenLastCalledWith({ top: 0, behavior: "instant" })
     await screen.findByText("Page 2 of 7")
     const search = screen.getByRole("textbox", { name: "Search titles..." })
     fireEvent.change(search, { target: { value: "ferry " } })

@@ -16,7 +16,7 @@ export function ExtensionDetailsBlock({ extension }: { extension: Extension }) {
         <div className="select-text space-y-4 text-sm">
             <div className="flex items-center gap-3">
                 <ExtensionIcon extension={extension} />
-                <p className="flex min-w-0 flex-1 flex-wrap items-center gap-2 font-semibold text-lg">
+                <p className="wrap-anywhere flex min-w-0 flex-1 flex-wrap items-center gap-2 font-semibold text-lg">
                     {name}
                     {version && <Badge>{version}</Badge>}
                 </p>

@@ -14,7 +14,7 @@ export function RankedRows({ rows }: { rows: RankedRowData[] }) {
 function RankedRow({ rank, row }: { rank: number; row: RankedRowData }) {
     const share = row.maxCount > 0 ? Math.round((row.count / row.maxCount) * 100) : 0
     return (
-        <li className="flex gap-3 tabular-nums">
+        <li className="flex min-w-0 gap-3 tabular-nums">
             <span className="w-5 shrink-0 text-right text-muted text-sm">{rank}</span>
             <div className="min-w-0 grow space-y-1.5">
                 <div className="flex items-baseline justify-between gap-3">

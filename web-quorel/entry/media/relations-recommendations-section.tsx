@@ -3,7 +3,7 @@ import type { AnimeEntry } from "@/core/records/anime-entry"
 import { useServerStatus } from "@/core/state/server-status"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
 import { MediaEntryDetailsSkeleton } from "@/ui/layout/media-entry-details-skeleton"
-import { CornerLabel, MediaCardSection } from "./media-card-section"
+import { MediaCardSection, RelatedMediaCard } from "./media-card-section"
 import { getRelatedMedia, getRelationLabel } from "./relations-recommendations"
 
 export interface RelationsRecommendationsSectionProps {
@@ -29,15 +29,13 @@ export function RelationsRecommendationsSection({
         <div className="fade-in animate-in space-y-section duration-200">
             {(manga || animeRelations.length > 0) && (
                 <MediaCardSection title="Relations" maxCol={maxCol}>
-                    {manga && <MediaEntryCard media={manga} type="manga" overlay={<CornerLabel>Manga</CornerLabel>} />}
+                    {manga && <RelatedMediaCard media={manga} type="manga" label="Manga" />}
                     {animeRelations.map((relation) => (
-                        <MediaEntryCard
+                        <RelatedMediaCard
                             key={relation.node?.id}
                             media={relation.node}
                             type="anime"
-                            showLibraryBadge
-                            showTrailer
-                            overlay={<CornerLabel>{getRelationLabel(relation)}</CornerLabel>}
+                            label={getRelationLabel(relation)}
                         />
                     ))}
                 </MediaCardSection>

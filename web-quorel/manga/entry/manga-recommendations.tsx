@@ -1,6 +1,6 @@
 import type { MangaEntry, MangaEntryDetails } from "@/core/records/manga"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
-import { CornerLabel, MediaCardSection } from "@/entry/media/media-card-section"
+import { MediaCardSection, RelatedMediaCard } from "@/entry/media/media-card-section"
 import { getRelationLabel, listRecommended } from "@/entry/media/relations-recommendations"
 import { MediaEntryDetailsSkeleton } from "@/ui/layout/media-entry-details-skeleton"
 import { listAdaptations } from "./manga-adaptations"
@@ -26,13 +26,11 @@ export function MangaRecommendations({ entry, details, loading = false, maxCol }
             {adaptations.length > 0 && (
                 <MediaCardSection title="Relations" maxCol={maxCol}>
                     {adaptations.map((edge) => (
-                        <MediaEntryCard
+                        <RelatedMediaCard
                             key={edge.node?.id}
                             media={edge.node}
                             type="anime"
-                            showLibraryBadge
-                            showTrailer
-                            overlay={<CornerLabel>{getRelationLabel(edge)}</CornerLabel>}
+                            label={getRelationLabel(edge)}
                         />
                     ))}
                 </MediaCardSection>

@@ -1,14 +1,28 @@
 import { useGetAnilistStudioDetails } from "@/core/api/anilist"
 import type { AnilistAnimeDetails } from "@/core/records/anilist-details"
 import { MediaEntryCard } from "@/entry/cards/media-entry-card"
+import { isCustomSourceMediaId } from "@/entry/media/custom-source-media"
 import { Badge } from "@/ui/feedback/badge"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { Drawer } from "@/ui/overlays/drawer"
 
-/** The studio that made the anime. A click lists the studio's anime. */
-export function AnimeEntryStudio({ studios }: Pick<AnilistAnimeDetails, "studios">) {
+interface AnimeEntryStudioProps extends Pick<AnilistAnimeDetails, "studios"> {
+    mediaId: number | null | undefined
+}
+
+/** The studio that made the anime. A click lists the studio's anime, unless the anime is from a custom source. */
+export function AnimeEntryStudio({ studios, mediaId }: AnimeEntryStudioProps) {
     const { id, name } = studios?.nodes?.[0] ?? {}
-    if (!id || !name) return null
+    if (!name) return null
+    // AniList provides the list, and doesn't know the studio IDs of custom sources.
+    if (isCustomSourceMediaId(mediaId)) {
+        return (
+            <Badge data-anime-entry-studio-badge size="lg" className="border-transparent bg-white/8">
+                {name}
+            </Badge>
+        )
+    }
+    if (!id) return null
     return (
         <Drawer
             data-anime-entry-studio-details-modal

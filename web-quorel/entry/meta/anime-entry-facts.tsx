@@ -4,7 +4,6 @@ import { AnimeEntryRankings } from "@/entry/media/anime-entry-rankings"
 import { AnimeEntryStudio } from "@/entry/media/anime-entry-studio"
 import { MediaGenresList } from "@/entry/media/media-genres-list"
 import { AudienceScore } from "@/entry/media/media-score"
-import { Badge } from "@/ui/feedback/badge"
 import { Skeleton } from "@/ui/feedback/skeleton"
 
 interface AnimeEntryFactsProps {
@@ -12,11 +11,10 @@ interface AnimeEntryFactsProps {
     details?: AnilistAnimeDetails | null
     /** True while only `media` is known, because the details are still loading. */
     isLoading: boolean
-    isCustomSource: boolean
 }
 
 /** Shows an anime's score, studio, genres and rankings. */
-export function AnimeEntryFacts({ media, details, isLoading, isCustomSource }: AnimeEntryFactsProps) {
+export function AnimeEntryFacts({ media, details, isLoading }: AnimeEntryFactsProps) {
     return (
         <div
             data-anime-meta-section-details
@@ -30,11 +28,7 @@ export function AnimeEntryFacts({ media, details, isLoading, isCustomSource }: A
                 </>
             ) : (
                 <>
-                    {isCustomSource ? (
-                        <StudioName studios={details?.studios} />
-                    ) : (
-                        <AnimeEntryStudio studios={details?.studios} />
-                    )}
+                    <AnimeEntryStudio studios={details?.studios} mediaId={media.id} />
                     <MediaGenresList genres={details?.genres} />
                 </>
             )}
@@ -45,19 +39,5 @@ export function AnimeEntryFacts({ media, details, isLoading, isCustomSource }: A
                 <AnimeEntryRankings type="anime" rankings={details?.rankings} />
             </div>
         </div>
-    )
-}
-
-/**
- * Shows the studio of an anime from a custom source. `AnimeEntryStudio` can't be used, because it requests the studio's
- * anime from AniList.
- */
-function StudioName({ studios }: Pick<AnilistAnimeDetails, "studios">) {
-    const name = studios?.nodes?.[0]?.name
-    if (!name) return null
-    return (
-        <Badge data-anime-entry-studio-badge size="lg" className="border-transparent bg-white/8">
-            {name}
-        </Badge>
     )
 }

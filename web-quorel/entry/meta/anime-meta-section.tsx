@@ -42,12 +42,7 @@ export function AnimeMetaSection({ entry, details, detailsLoading, pluginTabs }:
                         listData={entry.listData}
                         after={<AnimeEntryLinks media={media} />}
                     >
-                        <AnimeEntryFacts
-                            media={media}
-                            details={details}
-                            isLoading={detailsLoading && !details}
-                            isCustomSource={offers.isCustomSource}
-                        />
+                        <AnimeEntryFacts media={media} details={details} isLoading={detailsLoading && !details} />
                     </MediaPageHeaderEntryDetails>
                 </MediaPageHeaderDetailsContainer>
             </MediaPageHeader>

@@ -43,7 +43,7 @@ export function AnimePreview({ mediaId }: { mediaId: number }) {
                 progressTotal={media?.episodes}
                 facts={
                     <>
-                        <AnimeEntryStudio studios={details?.studios} />
+                        <AnimeEntryStudio studios={details?.studios} mediaId={mediaId} />
                         <MediaGenresList genres={details?.genres} />
                         <div className="w-full empty:hidden">
                             <AnimeEntryRankings type="anime" rankings={details?.rankings} />

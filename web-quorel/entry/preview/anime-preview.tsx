@@ -45,7 +45,7 @@ export function AnimePreview({ mediaId }: { mediaId: number }) {
                     <>
                         <AnimeEntryStudio studios={details?.studios} mediaId={mediaId} />
                         <MediaGenresList genres={details?.genres} />
-                        <div className="w-full empty:hidden">
+                        <div className="flex w-full justify-center empty:hidden max-md:hidden lg:justify-start">
                             <AnimeEntryRankings type="anime" rankings={details?.rankings} />
                         </div>
                     </>

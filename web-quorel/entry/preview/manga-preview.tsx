@@ -18,7 +18,7 @@ export function MangaPreview({ mediaId }: { mediaId: number }) {
             facts={
                 <>
                     <MediaGenresList genres={details?.genres} type="manga" />
-                    <div className="w-full empty:hidden">
+                    <div className="flex w-full justify-center empty:hidden max-md:hidden lg:justify-start">
                         <AnimeEntryRankings type="manga" rankings={details?.rankings} />
                     </div>
                 </>

@@ -49,7 +49,7 @@ function TorrentDetails({ torrent }: { torrent: TorrentClientTorrent }) {
     return (
         <>
             {error ? (
-                <span className="text-red-300" title={error}>
+                <span className="wrap-anywhere text-red-300" title={error}>
                     {error}
                 </span>
             ) : (

@@ -24,7 +24,9 @@ export function TorrentMenu({ torrent }: { torrent: TorrentClientTorrent }) {
     )
     return (
         <ContextMenuGroup>
-            <ContextMenuLabel className="line-clamp-2">{torrent.name}</ContextMenuLabel>
+            <ContextMenuLabel>
+                <span className="line-clamp-2">{torrent.name}</span>
+            </ContextMenuLabel>
             <ContextMenuSeparator />
             {send(isStopped(torrent) ? "resume" : "pause")}
             {send("force-start")}

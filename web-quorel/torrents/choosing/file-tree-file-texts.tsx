@@ -13,7 +13,11 @@ export function FileTreeFileTexts({
 }: FileTreeFileTextsProps) {
     return (
         <>
-            <span lang={languageOf(displayTitle)} className="block truncate font-semibold">
+            <span
+                lang={languageOf(displayTitle)}
+                title={displayTitle ?? undefined}
+                className="block truncate font-semibold no-hover:whitespace-normal"
+            >
                 {displayTitle}
             </span>
             {showsLikelyMatch && isLikely && (

@@ -73,12 +73,14 @@ test("shows the video's name, handles keys and lists the subtitle tracks", async
     await screen.findByText("Subtitles: Off")
 })
 
-test("loads a subtitle file that is dropped or pasted on the video, and rejects other files", async () => {
+test("loads subtitles that are dropped or pasted on the video, but not other files or text pasted into a field", async () => {
     await openVideo()
     const container = document.querySelector("[data-vc-element=container]") as HTMLElement
     fireEvent.drop(container, { dataTransfer: { files: [new File(["x"], "notes.docx")] } })
     fireEvent.drop(container, { dataTransfer: { files: [new File(["1"], "film.en.SRT")] } })
     await screen.findByText("Loaded subtitle film.en.SRT")
+    const field = container.appendChild(document.createElement("input"))
+    fireEvent.paste(field, { clipboardData: { files: [], getData: () => "typo --> correction" } })
     fireEvent.paste(container, { clipboardData: { files: [], getData: () => "WEBVTT\n" } })
     await screen.findByText("Loaded subtitle pasted-subtitle.vtt")
     expect(createTempSubtitle).toHaveBeenCalledTimes(2)

@@ -1,4 +1,5 @@
 import type { ClipboardEvent, DragEvent } from "react"
+import { isEditableTarget } from "@/core/browser/editable-target"
 import { toast } from "@/core/browser/toast"
 import { mpvCoreTracksAtom } from "@/core/state/mpv-core"
 import { isSubtitleFileName } from "@/player/logic/subtitle-format"
@@ -18,7 +19,9 @@ export function useSubtitleFiles() {
             const [file] = event.dataTransfer.files
             if (file) void loadSubtitleFile(playback, file)
         },
-        onPaste: ({ clipboardData }: ClipboardEvent) => {
+        onPaste: ({ target, clipboardData }: ClipboardEvent) => {
+            // Paste events from text fields in the player's menus, such as the watch party's chat, also arrive here.
+            if (isEditableTarget(target)) return
             const file = clipboardData.files[0] ?? readPastedSubtitles(clipboardData.getData("text/plain"))
             if (file) void loadSubtitleFile(playback, file)
         },

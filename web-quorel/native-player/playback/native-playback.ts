@@ -235,10 +235,10 @@ export class NativePlayback {
         void this.seekTo((this.video?.position ?? 0) + seconds)
     }
 
-    setVolume(volume: number): void {
+    setVolume(volume: number, unmutes = volume > 0): void {
         this.store.set(mpvCoreVolumeAtom, volume)
         this.sendToEngine((engine) => engine.setVolume(volume * 100))
-        if (volume > 0 && this.store.get(mpvCoreMutedAtom)) this.setMuted(false)
+        if (unmutes && this.store.get(mpvCoreMutedAtom)) this.setMuted(false)
     }
 
     setMuted(isMuted: boolean): void {

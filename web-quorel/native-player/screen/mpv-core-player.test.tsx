@@ -65,6 +65,10 @@ test("shows the video's name, handles keys and lists the subtitle tracks", async
     expect(screen.getByText("a.mkv")).toBeTruthy()
     fireEvent.keyDown(document.body, { code: "Space" })
     await waitFor(async () => expect(await isPaused()).toBe(true))
+    for (const code of ["KeyM", "ArrowDown"]) fireEvent.keyDown(document.body, { code })
+    await screen.findByRole("button", { name: "Unmute" })
+    fireEvent.keyDown(document.body, { code: "ArrowUp" })
+    await screen.findByRole("button", { name: "Mute" })
 
     await user.click(screen.getByRole("button", { name: "Subtitles" }))
     await user.click(await screen.findByRole("button", { name: /Spanish/ }))

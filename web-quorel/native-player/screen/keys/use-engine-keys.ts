@@ -48,7 +48,7 @@ export function useEngineKeys(): void {
         if (chapter) seekTo(chapter.time, chapter.message)
     }
     const changeVolume = (points: number) =>
-        playback.setVolume(Math.min(Math.max(store.get(mpvCoreVolumeAtom) + points / 100, 0), 1))
+        playback.setVolume(Math.min(Math.max(store.get(mpvCoreVolumeAtom) + points / 100, 0), 1), points > 0)
     const changeSpeed = (difference: number) =>
         playback.changeSpeed(stepSpeedByKey(store.get(mpvCorePlaybackRateAtom), difference))
     const toggleFullscreen = () => {

@@ -4,6 +4,7 @@ import { usePathname } from "@/core/navigation/router"
 import { cn } from "@/ui/foundation/class-names"
 import { CommandDialog, CommandInput, CommandList } from "@/ui/overlays/command-menu"
 import type { ModalProps } from "@/ui/overlays/modal"
+import { swallowIfSecond } from "@/ui/overlays/swallow-click"
 import { useCommandHighlight } from "@/ui/overlays/use-command-highlight"
 
 interface CommandPaletteProps extends Pick<ModalProps, "open" | "onOpenChange" | "onOpenAutoFocus" | "contentClass"> {
@@ -53,7 +54,7 @@ export function CommandPalette({
                     placeholder={placeholder}
                 />
             </CommandInput>
-            <CommandList {...listProps} onMouseDown={keepFocusInField}>
+            <CommandList {...listProps} onMouseDown={keepFocusInField} onClickCapture={swallowIfSecond}>
                 {children}
             </CommandList>
         </CommandDialog>

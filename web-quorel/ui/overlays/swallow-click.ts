@@ -19,11 +19,20 @@ export function swallowTap({ detail: { originalEvent } }: PressOutside): void {
  * the panel.
  */
 export function swallowSecondClick(): void {
-    const swallowIfSecond = (click: MouseEvent) => click.detail > 1 && swallow(click)
     document.addEventListener("click", swallowIfSecond, NEXT_ONE)
 }
 
-function swallow(click: MouseEvent): void {
+/**
+ * Use this as the `onClickCapture` of a list whose items change after a click, so that the second click of a double
+ * click doesn't reach the new item under the pointer.
+ */
+export function swallowIfSecond(click: Click): void {
+    if (click.detail > 1) swallow(click)
+}
+
+type Click = Pick<MouseEvent, "detail" | "preventDefault" | "stopPropagation">
+
+function swallow(click: Click): void {
     click.preventDefault()
     click.stopPropagation()
 }

@@ -5,6 +5,7 @@ import { TextInput } from "@/ui/fields/text-input"
 import type { DirectoryInput } from "@/ui/form/directory-input"
 import { DirectoryStatusIcon } from "@/ui/form/directory-status-icon"
 import { Modal } from "@/ui/overlays/modal"
+import { swallowIfSecond } from "@/ui/overlays/swallow-click"
 
 interface DirectoryBrowserProps {
     entry: DirectoryInput
@@ -69,7 +70,7 @@ export function DirectoryBrowser({ entry, shouldExist, disabled }: DirectoryBrow
                 </div>
             )}
             {content && (
-                <ScrollArea className="h-60 rounded-xl border">
+                <ScrollArea onClickCapture={swallowIfSecond} className="h-60 rounded-xl border">
                     <div className="p-1">
                         {content.map(({ fullPath, folderName }) => (
                             <button

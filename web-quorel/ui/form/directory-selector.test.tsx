@@ -67,6 +67,18 @@ test("in the dialog, a click opens a suggestion, a subdirectory or the base dire
     expect(field().value).toBe("/srv")
 })
 
+test("a double click in the dialog opens one subdirectory", async () => {
+    answer({ exists: true, content: [{ fullPath: "/srv/manga", folderName: "manga" }] })
+    draw(<DirectorySelector label="Folder" defaultValue="/srv" />)
+    await user.click(screen.getByRole("button", { name: "Browse directories" }))
+    const subdirectory = await screen.findByRole("button", { name: "manga" })
+
+    answer({ exists: true, content: [{ fullPath: "/srv/manga/one", folderName: "one" }] })
+    await user.click(subdirectory)
+    fireEvent.click(await screen.findByRole("button", { name: "one" }), { detail: 2 })
+    expect(field("Directory").value).toBe("/srv/manga")
+})
+
 function renderForm(schema: z.ZodObject, fields: ReactNode, submitSchema?: z.ZodObject) {
     const form = createRef<FormMethods<z.ZodObject>>()
     const onSubmit = vi.fn()

@@ -70,7 +70,12 @@ export function DirectoryBrowser({ entry, shouldExist, disabled }: DirectoryBrow
                 </div>
             )}
             {content && (
-                <ScrollArea onClickCapture={swallowIfSecond} className="h-60 rounded-xl border">
+                <ScrollArea
+                    // Start at the top again when the user opens another directory.
+                    key={content[0]?.fullPath}
+                    onClickCapture={swallowIfSecond}
+                    className="h-60 rounded-xl border"
+                >
                     <div className="p-1">
                         {content.map(({ fullPath, folderName }) => (
                             <button

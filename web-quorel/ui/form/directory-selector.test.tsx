@@ -67,16 +67,19 @@ test("in the dialog, a click opens a suggestion, a subdirectory or the base dire
     expect(field().value).toBe("/srv")
 })
 
-test("a double click in the dialog opens one subdirectory", async () => {
+test("a double click in the dialog opens one subdirectory, whose list starts at the top", async () => {
     answer({ exists: true, content: [{ fullPath: "/srv/manga", folderName: "manga" }] })
     draw(<DirectorySelector label="Folder" defaultValue="/srv" />)
     await user.click(screen.getByRole("button", { name: "Browse directories" }))
+    const list = () => document.querySelector("[data-radix-scroll-area-viewport]") as HTMLElement
     const subdirectory = await screen.findByRole("button", { name: "manga" })
+    list().scrollTop = 100
 
     answer({ exists: true, content: [{ fullPath: "/srv/manga/one", folderName: "one" }] })
     await user.click(subdirectory)
     fireEvent.click(await screen.findByRole("button", { name: "one" }), { detail: 2 })
     expect(field("Directory").value).toBe("/srv/manga")
+    expect(list().scrollTop).toBe(0)
 })
 
 function renderForm(schema: z.ZodObject, fields: ReactNode, submitSchema?: z.ZodObject) {

@@ -109,3 +109,16 @@ test("lists missing shader files and applies no shaders", async () => {
     const sets = fake.orders.calls().flatMap(([operation, , paths]) => (operation === "setShaders" ? [paths] : []))
     expect(sets.at(-1)).toEqual([])
 })
+
+test("lists only the current render passes in the statistics, even if several have the same name", async () => {
+    await openVideo()
+    fireEvent.keyDown(document.body, { code: "KeyZ" })
+    const statistics = (await screen.findByText("Stats for Nerds")).parentElement
+    const report = (...names: string[]) => {
+        const value = { fresh: names.map((desc) => ({ desc, avg: 1_000_000 })) }
+        act(() => fake.orders.tell("tovarin-mpv-core-active-0", { type: "property-change", name: "vo-passes", value }))
+        return [...(statistics?.querySelectorAll("li > [title]") ?? [])].map(({ textContent }) => textContent)
+    }
+    expect(report("upload", "restore", "restore", "scale")).toHaveLength(4)
+    expect(report("scale", "restore")).toEqual(["scale", "restore"])
+})

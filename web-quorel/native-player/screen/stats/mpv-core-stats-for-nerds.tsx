@@ -41,8 +41,9 @@ export function MpvCoreStatsForNerds() {
             <StatsRows rows={rows} />
             {passes.length > 0 && (
                 <ul className="space-y-0.5 border-white/20 border-t pt-2">
-                    {passes.map(({ name, time }) => (
-                        <li key={name} className="flex gap-2">
+                    {passes.map(({ name, time }, index) => (
+                        // biome-ignore lint/suspicious/noArrayIndexKey: several passes of a shader can have the same name
+                        <li key={index} className="flex gap-2">
                             <span title={name} className="flex-1 truncate text-white/60">
                                 {name}
                             </span>

@@ -197,3 +197,19 @@ test("opens the torrent search for an episode inside a player that fills the scr
     await page.push("playlist", ended)
     expect(appStore.get(torrentSearchDrawerTypeAtom)).toBeUndefined()
 })
+
+test("opens the torrent search when an episode is reopened after its anime has failed to load", async () => {
+    const entry = "GET /library/anime-entry/7"
+    server.refused.add(entry)
+    const page = await open()
+    await page.push("playlist", current)
+    const play = () =>
+        page.push("playlist", { type: "play-episode", payload: { playlistEpisode: episode(2, "torrent") } })
+    await play()
+    await waitFor(() => expect(server.events.some((event) => event.startsWith("error: "))).toBe(true))
+
+    server.refused.clear()
+    server.replies[entry] = { mediaId: 7, media: { id: 7 } }
+    await play()
+    await screen.findByRole("dialog")
+})

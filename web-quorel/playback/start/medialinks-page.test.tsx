@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -95,6 +95,15 @@ test("opens each selected file once in the external player, and tracks the progr
         await expectOpened()
     }
     await waitFor(() => expect(getRequests()).toEqual([1, 2].map(toTrackingStart)))
+})
+
+test("opens only the last file that the user has selected while the server looks for subtitles", async () => {
+    await openPage()
+    await screen.findByRole("button", { name: "main 1" })
+    for (const name of ["main 1", "main 2", "main 2"]) fireEvent.click(screen.getByRole("button", { name }))
+    await waitFor(() => expect(getRequests()).toContain(toTrackingStart(2)))
+    await new Promise((resolve) => setTimeout(resolve, 50))
+    expect(open.mock.calls).toEqual([[toLink("main", 2), "_blank"]])
 })
 
 test("can open the same episode again after the user has set up an external player", async () => {

@@ -109,6 +109,8 @@ function useChosenFile(entry: AnimeEntry | null | undefined) {
     const getLibraryFileUrl = useLibraryFileUrl()
     const findSubtitles = useLocalSubtitleUrls()
     const openedPath = useRef<string>(undefined)
+    /** The file that opens as soon as its subtitles have been found. */
+    const pendingPath = useRef<string>(undefined)
 
     const open = useLatestCallback(async ({ media, episodes, mediaId }: AnimeEntry, path: string) => {
         const episode = episodes?.find(({ localFile }) => localFile?.path === path)
@@ -124,10 +126,15 @@ function useChosenFile(entry: AnimeEntry | null | undefined) {
             toast.warning("External player link is not set.")
             return
         }
+        // Finding the subtitles can take a while, so the user may click the same file again or select another one.
+        if (pendingPath.current === path) return
+        pendingPath.current = path
         const [url, subtitleUrls] = await Promise.all([
             getLibraryFileUrl({ path, encodePath }),
             findSubtitles(path, encodePath),
         ])
+        if (pendingPath.current !== path) return
+        pendingPath.current = undefined
         playExternally({
             url,
             subtitleUrls,

@@ -9,6 +9,7 @@ import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { WebsocketContext, websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { issueRecorderOpenAtom } from "@/diagnostics/recorder/issue-recorder-state"
 import { listEntryDialogAtom } from "@/entry/media/list-entry-dialog-state"
 import { mediaPreviewModalAtom } from "@/entry/preview/media-preview-modal-state"
 import { libraryScannerModalOpenAtom, libraryScanningAtom } from "@/local-files/library-scanner-modal-state"
@@ -16,6 +17,8 @@ import { covenaStatusAtom } from "@/playback/covena/covena-state"
 import { playlistsModalOpenAtom } from "@/playback/playlists/use-playlist-editor-manager"
 import { MainLayoutRoute } from "./main-layout-route"
 import { storeNotifiedUpdate } from "./update/notified-update"
+
+vi.mock("rrweb", () => ({ record: vi.fn() }))
 
 const server = createFakeServer()
 const user = userEvent.setup()
@@ -188,6 +191,23 @@ test("every page shows announcements, scans, loading streams and the current pla
     await push("playlist", { type: "current-playlist", payload: { playlist, playlistEpisode: { episode } } })
     await screen.findByRole("button", { name: "Playlist" })
     await push("playlist", { type: "current-playlist", payload: {} })
+})
+
+test("an issue recording continues while the server restarts", async () => {
+    const { push } = await open("/")
+    act(() => appStore.set(issueRecorderOpenAtom, true))
+    await press("Start Recording")
+    await press("Add note")
+    await user.type(screen.getByLabelText("Note"), "It stops")
+    server.replies["GET /status"] = { ...STATUS, serverReady: false }
+    await push("settings-changed", null)
+    await waitFor(() => expect(screen.queryByRole("main")).toBeNull())
+
+    server.replies["GET /status"] = STATUS
+    await push("server-ready", null)
+    await screen.findByRole("main")
+    expect(screen.getByLabelText("Note")).toHaveProperty("value", "It stops")
+    act(() => appStore.set(issueRecorderOpenAtom, false))
 })
 
 test("in offline mode, the sidebar leads to the offline pages and back to online mode, and a reconnect reloads data", async () => {

@@ -6,7 +6,7 @@ import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { screenSlot } from "@/ui/layout/place"
 import { MainLayout } from "./main-layout"
 import { TopNavbar } from "./navigation/top-navbar"
-import { TourOverlay } from "./places"
+import { IssueRecorder, TourOverlay } from "./places"
 import { ServerDataWrapper } from "./server-data-wrapper"
 
 const OfflineLayout = screenSlot<{ children: ReactNode }>(() =>
@@ -19,7 +19,13 @@ const OfflineLayout = screenSlot<{ children: ReactNode }>(() =>
  */
 export function MainLayoutRoute() {
     const isOffline = useServerStatus()?.isOffline === true
-    return <ServerDataWrapper>{isOffline ? <OfflinePages /> : <OnlinePages />}</ServerDataWrapper>
+    return (
+        <>
+            <ServerDataWrapper>{isOffline ? <OfflinePages /> : <OnlinePages />}</ServerDataWrapper>
+            {/* Outside `ServerDataWrapper`, so that a recording continues while the server restarts. */}
+            <IssueRecorder />
+        </>
+    )
 }
 
 function OnlinePages() {

@@ -17,7 +17,6 @@ import { TovCommand } from "./palette/tov-command"
 import {
     ChapterDownloadsModal,
     CovenaManagerModal,
-    IssueRecorder,
     LibraryExplorerDrawer,
     LibraryScannerModal,
     ListEntryDialog,
@@ -54,7 +53,6 @@ export function MainLayout({ children }: { children: ReactNode }) {
             <ListEntryDialog />
             <PlaybackProgressTrackingModal />
             <ManualProgressTrackingModal />
-            <IssueRecorder />
             <ErrorExplainer />
             <TovCommand />
             <PluginScreenBridge />

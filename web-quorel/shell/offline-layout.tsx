@@ -15,7 +15,6 @@ import { ErrorExplainer } from "./notices/error-explainer"
 import { PageFrame } from "./page-frame"
 import { TovCommand } from "./palette/tov-command"
 import {
-    IssueRecorder,
     ListEntryDialog,
     ManualProgressTrackingModal,
     PlaybackProgressTrackingModal,
@@ -38,7 +37,6 @@ export function OfflineLayout({ children }: { children: ReactNode }) {
             <ListEntryDialog />
             <PlaybackProgressTrackingModal />
             <ManualProgressTrackingModal />
-            <IssueRecorder />
             <ErrorExplainer />
             <TovCommand />
             <PluginScreenBridge />

@@ -54,6 +54,8 @@ export function SessionPlayer({ events, onTimeChange }: SessionPlayerProps) {
         const target = panel.current
         if (!target) return
         setFailed(false)
+        // A new player starts at the beginning, but doesn't report its time before it plays.
+        reportTime(0)
         const ending = new AbortController()
         const start = setTimeout(() => {
             startPlayer(target, events, reportTime, ending.signal).catch((error: unknown) => {

@@ -6,10 +6,10 @@ export function ApiDocsHandlerItem({ handler: { name, api } }: { handler: ApiDoc
     const { methods, endpoint, summary, descriptions, params, bodyFields, returnTypescriptType } = api ?? {}
     return (
         <AccordionItem value={name ?? ""}>
-            <AccordionTrigger>
+            <AccordionTrigger className="min-w-0">
                 <span className="flex min-w-0 flex-wrap items-center gap-x-2 gap-y-1 text-sm lg:flex-nowrap">
                     <Badge intent={getMethodsIntent(methods ?? [])}>{methods?.join(", ")}</Badge>
-                    <span className="wrap-anywhere font-semibold">{endpoint}</span>
+                    <span className="wrap-anywhere font-semibold lg:shrink-0">{endpoint}</span>
                     <span className="text-muted text-xs">{name}</span>
                     {summary && <span className="min-w-0 truncate text-muted"> - {summary}</span>}
                 </span>

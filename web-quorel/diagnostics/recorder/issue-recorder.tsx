@@ -34,6 +34,8 @@ export function IssueRecorder() {
             className={cn(
                 RECORDER_UI_CLASS,
                 "surface-float pointer-events-auto fixed bottom-(--lower-edge) left-4 z-recorder mb-4 w-80 lg:left-24 max-w-[calc(100vw-2rem)] space-y-3 rounded-xl p-4",
+                // Above the player's controls.
+                "over-film:mb-28",
             )}
         >
             {isRecording ? (

@@ -71,13 +71,14 @@ interface LogListProps {
 function LogList({ names, ticked, onTickedChange }: LogListProps) {
     const areAllTicked = names.every((name) => ticked.includes(name))
     const isAnyTicked = names.some((name) => ticked.includes(name))
+    const hiddenTicked = ticked.filter((name) => !names.includes(name))
     return (
         <div>
             <Checkbox
                 label="Select all"
                 fieldClass="h-9 justify-center"
                 value={areAllTicked || (isAnyTicked && "indeterminate")}
-                onValueChange={() => onTickedChange(areAllTicked ? [] : names)}
+                onValueChange={() => onTickedChange(areAllTicked ? hiddenTicked : [...hiddenTicked, ...names])}
             />
             <VirtualList items={names} usualRowHeight={36} className="-mx-0.5 max-h-72 px-0.5">
                 {(name) => (

@@ -277,11 +277,13 @@ test('a user who leaves the page before the "tab" parameter is removed isn\'t ta
     expect(history.location.href).toBe("/manga")
 })
 
-test("the down arrow key selects the next tab if the tab list is a column", async () => {
+test("the down arrow key selects the next tab if the tab list is a column, and shows the tab from its top", async () => {
     await open("tovarin")
+    window.scrollTo(0, 1500)
     const tab = (name: string) => screen.getByRole("tab", { name })
     act(() => tab("App").focus())
     fireEvent.keyDown(tab("App"), { key: "ArrowDown" })
     await waitFor(() => expect(document.activeElement).toBe(tab("User Interface")))
     expect(appStore.get(settingsSelectedTabAtom)).toBe("ui")
+    expect(window.scrollY).toBe(0)
 })

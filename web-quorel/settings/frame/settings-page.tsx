@@ -24,6 +24,11 @@ export function SettingsPage() {
     const showPanel = () => {
         if (isMobile) panel.current?.scrollIntoView({ behavior: "smooth" })
     }
+    function openTab(value: string) {
+        setTab(value)
+        // In wide windows, the list stays in view, so the page may be scrolled far down.
+        if (!isMobile) window.scrollTo(0, 0)
+    }
     useTabAddress(setTab, showPanel)
 
     const tab = findSettingsTab(chosenTab) ?? SETTINGS_TABS[0]?.[0]
@@ -35,7 +40,7 @@ export function SettingsPage() {
                 <Tabs
                     data-settings-page-tabs
                     value={tab.value}
-                    onValueChange={setTab}
+                    onValueChange={openTab}
                     orientation={isMobile ? "horizontal" : "vertical"}
                     className="grid grid-cols-1 gap-8 lg:grid-cols-[300px_minmax(0,1fr)]"
                 >

@@ -47,6 +47,7 @@ export function EpisodeMetadataForm({ episode: { fileMetadata }, isSaving, onSav
                     name="episode"
                     label="Episode number"
                     help="Relative episode number. If movie, episode number = 1"
+                    formatOptions={{ maximumFractionDigits: 0 }}
                     required
                 />
                 <Field.Text name="aniDBEpisode" label="AniDB episode" help="Specials typically contain the letter S" />

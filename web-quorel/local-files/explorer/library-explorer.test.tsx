@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
+import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
 import { beforeEach, expect, test } from "vitest"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
@@ -256,15 +257,16 @@ test("doesn't offer to delete a selected file that no longer exists", async () =
     expect(screen.queryByText("/lib/Loose/Tape.mkv")).toBeNull()
 })
 
-test("closes the dialog with a file's metadata once they are saved", async () => {
+test("saves a file's metadata with a whole episode number, and then closes the dialog", async () => {
     const moon = file("/lib/Moon.mkv", { mediaId: 1, metadata: { episode: 1, aniDBEpisode: "1", type: "main" } })
     server.replies[TREE] = { root: { ...SAMPLE_TREE, children: [moon] } }
     await renderExplorer()
     await choose("Moon.mkv", "Edit metadata")
     fireEvent.change(await screen.findByLabelText("AniDB episode"), { target: { value: "s1" } })
+    await userEvent.type(screen.getByRole("spinbutton"), "2.5")
     click("Save")
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
-    expect(changes()[0]).toMatch(/^PATCH \/library\/local-file .*"aniDBEpisode":"S1"/)
+    expect(changes()[0]).toMatch(/^PATCH \/library\/local-file .*"episode":12,"aniDBEpisode":"S1"/)
 })
 
 test("clicking a badge filters the tree until the user removes the filter", async () => {

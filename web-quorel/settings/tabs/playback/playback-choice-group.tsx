@@ -46,7 +46,7 @@ export function PlaybackChoiceGroup({
                 "grid gap-3 space-y-0",
                 columns === "two" ? "max-w-2xl lg:grid-cols-2" : "max-w-5xl xl:grid-cols-3",
             )}
-            itemContainerClass="block"
+            itemContainerClass="block w-full"
             itemClass="sr-only"
             itemLabelClass="block h-full w-full cursor-pointer peer-focus-visible:focus-ring data-[disabled=true]:cursor-not-allowed data-[disabled=true]:opacity-55"
         />

@@ -78,7 +78,7 @@ export function DesktopPlayerPreview() {
             <span className={cn(WINDOW, "h-full bg-gray-900/50")}>
                 <TitleBar />
             </span>
-            <span className={cn(WINDOW, "absolute right-6 bottom-6 aspect-video w-[58%] shadow-float")}>
+            <span className={cn(WINDOW, "absolute right-6 bottom-6 aspect-video w-[min(58%,13rem)] shadow-float")}>
                 <TitleBar />
                 <PlayMark className="m-auto" />
                 <span className="p-2">

@@ -52,6 +52,11 @@ export function SuperUpdateEditor(props: SuperUpdateEditorProps) {
                         event.preventDefault()
                         onApply(plan)
                     }}
+                    // Only "Apply" submits the form. Otherwise, the Enter key could rename files before the user has
+                    // entered everything, and renaming can't be undone.
+                    onKeyDown={(event) => {
+                        if (event.key === "Enter" && event.target instanceof HTMLInputElement) event.preventDefault()
+                    }}
                 >
                     <p className="text-muted-highlight text-sm">Update multiple file names and metadata at once.</p>
                     <LockableFieldset isLocked={isApplying} className="space-y-5">

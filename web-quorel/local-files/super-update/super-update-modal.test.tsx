@@ -70,6 +70,8 @@ test("changes names and episodes together, then resets the form", async () => {
     expect(screen.getByRole("button", { name: "Apply (0)" })).toHaveProperty("disabled", true)
 
     type("Search for", "Kites \\d+")
+    const isSubmitting = fireEvent.keyDown(screen.getByLabelText("Search for"), { key: "Enter" })
+    expect(isSubmitting).toBe(false)
     type("Replace with", "Kites S2 ${padding=2;start=1}")
     check("Edit file metadata")
     click("Add Rule")

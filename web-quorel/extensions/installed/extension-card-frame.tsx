@@ -33,7 +33,7 @@ export function ExtensionCardFrame({
                 </div>
                 {controls}
             </div>
-            <div className="mt-auto flex flex-wrap gap-1.5">{badges}</div>
+            <div className="mt-auto flex flex-wrap gap-1.5 *:block *:max-w-full *:truncate">{badges}</div>
         </article>
     )
 }

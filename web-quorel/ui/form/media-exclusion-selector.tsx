@@ -245,7 +245,7 @@ const EntryCard = memo(function EntryCard({ entry, isSelected, disabled, onToggl
             disabled={disabled}
             onClick={() => onToggle(entry.mediaId)}
             className={cn(
-                "group relative aspect-6/7 cursor-pointer overflow-hidden rounded-lg text-left focus-ring disabled:pointer-events-none disabled:opacity-50",
+                "group relative aspect-6/7 cursor-pointer overflow-hidden rounded-lg text-left [content-visibility:auto] focus-ring disabled:pointer-events-none disabled:opacity-50",
                 isSelected && "ring-2 ring-red-500",
             )}
         >

@@ -1,4 +1,4 @@
-import { act, render, screen } from "@testing-library/react"
+import { act, fireEvent, render, screen } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { describe, expect, it, vi } from "vitest"
 import { Select } from "@/ui/fields/select"
@@ -59,6 +59,27 @@ describe("Select", () => {
         expect(trigger().textContent).toBe("HD")
         act(() => container.querySelector("form")?.reset())
         expect(onValueChange).toHaveBeenCalledExactlyOnceWith("")
+    })
+
+    it("closes when the user taps its trigger or another control, without clicking that control", async () => {
+        const onClick = vi.fn()
+        render(
+            <>
+                <Select options={OPTIONS} />
+                <button type="button" onClick={onClick}>
+                    Delete
+                </button>
+            </>,
+        )
+        for (const control of [trigger(), screen.getByText("Delete")]) {
+            await openByKeyboard()
+            // The list detects taps outside only after a timeout of 0 ms.
+            await act(() => new Promise((resolve) => setTimeout(resolve)))
+            fireEvent.pointerDown(control, { pointerType: "touch" })
+            fireEvent.click(control)
+            expect(screen.queryByRole("option")).toBeNull()
+        }
+        expect(onClick).not.toHaveBeenCalled()
     })
 
     it.each([{ disabled: true }, { readonly: true }])("stays closed while %o", async (state) => {

@@ -11,6 +11,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { ENTER } from "@/ui/overlays/panel-motion"
 import { usePortalContainer } from "@/ui/overlays/portal-container"
+import { swallowTap } from "@/ui/overlays/swallow-click"
 
 export const SELECT_STYLES = defineStyles({
     root: cva(
@@ -107,6 +108,7 @@ export function Select(props: SelectProps) {
                     <SelectPrimitive.Content
                         position="popper"
                         sideOffset={4}
+                        onPointerDownOutside={swallowTap}
                         className={cn(SELECT_STYLES.content(), contentClass)}
                     >
                         <SelectPrimitive.ScrollUpButton className={cn(SELECT_STYLES.scrollButton(), scrollButtonClass)}>

@@ -3,8 +3,8 @@ type PressOutside = CustomEvent<{ originalEvent: PointerEvent }>
 const NEXT_ONE = { capture: true, once: true }
 
 /**
- * Use this as a menu's `onPointerDownOutside`. The menu closes as soon as a finger touches the page, but the click
- * follows later and must not reach the touched element.
+ * Use this as the `onPointerDownOutside` of a menu or a select's list. These close as soon as a finger touches the page,
+ * but the click follows later and must not reach the touched element.
  */
 export function swallowTap({ detail: { originalEvent } }: PressOutside): void {
     if (originalEvent.pointerType === "mouse") return

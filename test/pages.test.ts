@@ -147,8 +147,8 @@ test("an interrupted page transition causes no error", async () => {
     expect(errors).toEqual([])
 })
 
-test("shows the top of a preview that is taller than the window", async () => {
-    const { run } = await startConnected()
+test("shows the top of a preview that is taller than the window, and all options of a combobox that doesn't fit", async () => {
+    const { application, id, run, click } = await startConnected()
     const exists = (selector: string) => run(`!!document.querySelector("${selector}")`)
     await until("an episode", () => exists("[data-episode-card]"))
     await run(`document.querySelector("[data-episode-card]")
@@ -164,6 +164,24 @@ test("shows the top of a preview that is taller than the window", async () => {
         )`) as Promise<{ top: number; isTall: boolean }>
     await until("the complete preview", async () => (await preview()).isTall)
     expect((await preview()).top).toBeGreaterThanOrEqual(0)
+
+    const lowWindow = { width: 844, height: 390, deviceScaleFactor: 1, mobile: false }
+    await application.execute("command", id, "Emulation.setDeviceMetricsOverride", lowWindow)
+    await run(`location.assign("/search")`)
+    await click(
+        "the genres",
+        `[...document.querySelectorAll("[role=combobox]")].find((field) => field.textContent === "All genres")`,
+    )
+    await until("the last genre", () =>
+        run(`(() => {
+            const list = document.querySelector("[role=listbox]")
+            if (!list) return false
+            list.scrollTo(0, list.scrollHeight)
+            const last = [...list.querySelectorAll("[role=option]")].at(-1)
+            const { x, y, height } = last.getBoundingClientRect()
+            return last.contains(document.elementFromPoint(x + 20, y + height / 2))
+        })()`),
+    )
 })
 
 test("an issue report contains the recorded page and a reduced screenshot, but not a password that the user types", async () => {

@@ -16,7 +16,8 @@ const COMBOBOX_STYLES = defineStyles({
         variants: { size: { sm: "min-h-8 py-0.75 text-sm", md: "min-h-10", lg: "min-h-12 text-[0.9375rem]" } },
         defaultVariants: { size: "md" },
     }),
-    popover: cva("UI-Combobox__popover w-(--radix-popover-trigger-width) overflow-hidden rounded-xl p-0"),
+    // A flex container, so that the list of options shrinks in low windows instead of being cut off.
+    popover: cva("UI-Combobox__popover flex w-(--radix-popover-trigger-width) flex-col overflow-hidden rounded-xl p-0"),
     inputValuesContainer: cva(
         "UI-Combobox__inputValuesContainer flex min-w-0 grow flex-wrap items-center gap-2 overflow-hidden",
     ),

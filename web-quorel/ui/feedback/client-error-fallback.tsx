@@ -23,7 +23,8 @@ export function ClientErrorFallback({ error, resetErrorBoundary, reset }: Client
 
     function retry() {
         dismiss()
-        void router?.invalidate()
+        // Dismiss the error again afterwards, because the router may first have to reload the page's code.
+        void router?.invalidate().then(dismiss)
         void queryClient.invalidateQueries()
     }
 

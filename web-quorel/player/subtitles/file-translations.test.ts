@@ -9,6 +9,8 @@ test("selects a file in the target language instead of requesting a translation"
     expect(translations.decide(1000, [english, spanish], "es")).toEqual({ type: "select", number: 1001 })
     expect(translations.decide(1001, [english, spanish], "es")).toBeUndefined()
     expect(translations.decide(1000, [english, spanish], "es")).toBeUndefined()
+    const [signs, full] = [spanish, { ...spanish, number: 1002 }]
+    expect(new FileTranslations().decide(1002, [signs, full], "es")).toBeUndefined()
 })
 
 test("treats one received file per request as a translation, and all others as new files", () => {

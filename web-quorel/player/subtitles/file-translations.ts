@@ -24,7 +24,8 @@ export class FileTranslations {
     decide(number: number, files: SubtitleFile[], targetLanguage: string): FileTranslation | undefined {
         if (this.settled.has(number) || this.awaited === number) return undefined
         this.awaited = undefined
-        const inLanguage = files.find((file) => isInTargetLanguage(file, targetLanguage))
+        const candidates = files.filter((file) => isInTargetLanguage(file, targetLanguage))
+        const inLanguage = candidates.find((file) => file.number === number) ?? candidates[0]
         if (!inLanguage) {
             this.awaited = number
             this.requests.set(number, (this.requests.get(number) ?? 0) + 1)

@@ -25,6 +25,11 @@ function NumberForm({ initial, ...props }: NumberInputProps & { initial?: number
     )
 }
 
+function DelayWithDefault() {
+    const [delay, setDelay] = useState(20)
+    return <NumberInput min={-99} value={delay} onValueChange={(number) => setDelay(number || 30)} />
+}
+
 const field = () => screen.getByRole<HTMLInputElement>("spinbutton")
 const shows = (text: string) => expect(field().value).toBe(text)
 
@@ -66,6 +71,16 @@ describe("a controlled number input", () => {
         expect(onValueChange).toHaveBeenLastCalledWith(Number.NaN, "")
         await userEvent.click(screen.getByRole("button", { name: "Reset" }))
         shows("1,234.57")
+    })
+
+    it("can be cleared before typing a new number, even if the caller replaces NaN with a default", async () => {
+        render(<DelayWithDefault />)
+        await userEvent.type(field(), "{Backspace>2/}-5")
+        shows("-5")
+        await userEvent.clear(field())
+        shows("")
+        await userEvent.tab()
+        shows("30")
     })
 
     it("restores the caller's number on blur if the caller didn't accept the typed one", async () => {

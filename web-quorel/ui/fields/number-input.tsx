@@ -232,6 +232,14 @@ function StepButton({ isReadonly, onStep, disabled, ...rest }: StepButtonProps) 
     )
 }
 
+interface TypedNumber {
+    /** The caller's number. If undefined, the caller's next number doesn't replace the text. */
+    given?: number
+    number: number
+    text: string
+    isTyped: boolean
+}
+
 /**
  * Keeps the typed text as long as it represents the caller's number. Formatting the number on each change would remove
  * the point from "1." before the user can complete "1.5".
@@ -242,17 +250,18 @@ function useTypedNumber(
     format: (number: number) => string,
 ) {
     const given = value ?? Number.NaN
-    const entryOf = (number: number) => ({
+    const entryOf = (number: number): TypedNumber => ({
         given,
         number,
         text: Number.isNaN(number) ? "" : format(number),
         isTyped: false,
     })
-    const [entry, setEntry] = useState(() => ({ ...entryOf(value ?? defaultValue ?? Number.NaN), given }))
+    const [entry, setEntry] = useState(() => entryOf(value ?? defaultValue ?? Number.NaN))
 
     let current = entry
     if (!Object.is(entry.given, given)) {
-        current = Object.is(entry.number, given) ? { ...entry, given } : entryOf(given)
+        const isKept = entry.given === undefined || Object.is(entry.number, given)
+        current = isKept ? { ...entry, given } : entryOf(given)
         setEntry(current)
     }
 
@@ -260,7 +269,15 @@ function useTypedNumber(
         text: current.text,
         /** Whether the user has changed the number since the field last lost the focus. */
         isTyped: current.isTyped,
-        change: (number: number, text: string) => setEntry({ given, number, text, isTyped: true }),
+        change: (number: number, text: string) =>
+            setEntry({
+                // Some callers replace NaN with a default, which would appear in the field before the user can type
+                // the new number.
+                given: Number.isNaN(number) ? undefined : given,
+                number,
+                text,
+                isTyped: true,
+            }),
         /** Restores the caller's number if the caller didn't accept the typed one. Called on blur. */
         settle: () => {
             const isAccepted = value == null || Object.is(value, current.number)

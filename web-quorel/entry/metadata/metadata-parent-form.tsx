@@ -53,7 +53,7 @@ export function MetadataParentForm({
                             aria-label="AniList ID"
                             leftAddon="AniList ID"
                             hideControls
-                            formatOptions={{ useGrouping: false }}
+                            formatOptions={{ useGrouping: false, maximumFractionDigits: 0 }}
                             value={parentId ?? null}
                             onValueChange={(id) => setFields({ ...fields, parentId: toNumber(id) })}
                             rightAddon={
@@ -73,6 +73,7 @@ export function MetadataParentForm({
                             leftAddon="Special Offset"
                             hideControls
                             placeholder="0 = S1, 1 = S2, etc."
+                            formatOptions={{ maximumFractionDigits: 0 }}
                             value={specialOffset ?? null}
                             onValueChange={(offset) => setFields({ ...fields, specialOffset: toNumber(offset) })}
                         />

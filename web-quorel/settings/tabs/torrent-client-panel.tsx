@@ -7,6 +7,8 @@ import { SettingsSaveButton } from "../frame/settings-save-button"
 import { SettingsCard } from "../settings-card"
 import { SettingsSections } from "./settings-sections"
 
+const COUNT_FORMAT: Intl.NumberFormatOptions = { maximumFractionDigits: 0 }
+
 const BUILT_IN = "tovarin"
 const CLIENTS = [
     { value: "qbittorrent", label: "qBittorrent" },
@@ -87,8 +89,12 @@ function BuiltInClientFields() {
         <>
             <div className="grid gap-4 md:grid-cols-2">
                 <PortField name="tovarinPort" label="Listening port" />
-                <Field.Number name="tovarinMaxConnections" label="Connections per torrent" />
-                <Field.Number name="tovarinMaxActiveDownloads" label="Active downloads" />
+                <Field.Number
+                    name="tovarinMaxConnections"
+                    label="Connections per torrent"
+                    formatOptions={COUNT_FORMAT}
+                />
+                <Field.Number name="tovarinMaxActiveDownloads" label="Active downloads" formatOptions={COUNT_FORMAT} />
             </div>
             <div className="grid gap-4 md:grid-cols-2">
                 <Field.Number name="tovarinDownloadLimit" label="Download limit (KB/s)" help="Set to 0 for no limit." />

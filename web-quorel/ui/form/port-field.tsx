@@ -1,6 +1,6 @@
 import { Field } from "@/ui/form/field"
 
-const WITHOUT_GROUPING: Intl.NumberFormatOptions = { useGrouping: false }
+const PORT_FORMAT: Intl.NumberFormatOptions = { useGrouping: false, maximumFractionDigits: 0 }
 
 interface PortFieldProps {
     name: string
@@ -10,5 +10,5 @@ interface PortFieldProps {
 
 /** A number field without thousands separators or step buttons. */
 export function PortField({ name, label = "Port", help }: PortFieldProps) {
-    return <Field.Number name={name} label={label} help={help} formatOptions={WITHOUT_GROUPING} hideControls />
+    return <Field.Number name={name} label={label} help={help} formatOptions={PORT_FORMAT} hideControls />
 }

@@ -97,6 +97,7 @@ function CpuProfile() {
                     size="sm"
                     min={1}
                     max={300}
+                    formatOptions={{ maximumFractionDigits: 0 }}
                     value={duration}
                     onValueChange={(seconds) => setDuration(seconds || USUAL_DURATION)}
                     fieldClass="max-w-48"

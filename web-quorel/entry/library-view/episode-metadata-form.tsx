@@ -10,8 +10,11 @@ import { LockableFieldset } from "@/ui/form/lockable-fieldset"
 /** Describes which episode a file contains. */
 export const EPISODE_METADATA_FORM_SCHEMA = buildFormSchema(({ z }) =>
     z.object({
-        episode: z.number().min(0),
-        aniDBEpisode: z.string().transform((name) => name.toUpperCase()),
+        episode: z.number("Enter a number").min(0),
+        aniDBEpisode: z
+            .string()
+            .trim()
+            .transform((name) => name.toUpperCase()),
         type: z.custom<EpisodeType>(),
     }),
 )

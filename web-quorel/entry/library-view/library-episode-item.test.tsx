@@ -58,7 +58,7 @@ test("saves a correction without overwriting another device's changes", async ()
     const name = await screen.findByLabelText("AniDB episode")
     expect(screen.getByRole("combobox", { name: "Type" }).textContent).toContain("Main")
     await user.clear(name)
-    await user.type(name, "s1")
+    await user.type(name, "s1 ")
     const changed = { ...localFile, locked: true, metadata: { ...metadata, episode: 14 } }
     server.replies[ENTRY] = { localFiles: [changed] }
     await press("Save")

@@ -2,7 +2,7 @@ import { RadioTower } from "lucide-react"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import type { Extension } from "@/core/records/extension"
 import { Alert } from "@/ui/feedback/alert"
-import { listOptionsByName } from "@/ui/fields/select-option"
+import { listOptionsByName, withUnavailable } from "@/ui/fields/select-option"
 import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"
 import { SettingsPageHeader } from "../frame/settings-page-header"
@@ -12,6 +12,7 @@ import { SettingsCard } from "../settings-card"
 export function TorrentProviderPanel() {
     const { data: extensions } = useListAnimeTorrentProviderExtensions()
     const provider: string | undefined = useWatch({ name: "torrentProvider" })
+    const options = [...listMainProviders(extensions ?? []), { value: "none", label: "None" }]
     const lacksProvider = !!extensions && !extensions.some(({ id }) => id === provider)
     return (
         <>
@@ -25,7 +26,7 @@ export function TorrentProviderPanel() {
                     name="torrentProvider"
                     label="Default Provider"
                     help="Used by the search engine. Select 'None' if you don't need torrent support."
-                    options={[...listMainProviders(extensions ?? []), { value: "none", label: "None" }]}
+                    options={extensions ? withUnavailable(options, [provider ?? ""]) : options}
                 />
                 <div data-settings-show-torrent-availability className="space-y-3">
                     <Field.Switch

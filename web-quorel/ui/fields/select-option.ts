@@ -28,6 +28,15 @@ export function toOption({ id, name }: Named) {
     return { value: id ?? "", label: name ?? "", textValue: name ?? undefined }
 }
 
+/**
+ * Adds selected values that are missing from the options, such as uninstalled extensions. Otherwise, the field would
+ * look empty, and the user couldn't deselect them.
+ */
+export function withUnavailable(options: SelectOption[], selected: string[]): SelectOption[] {
+    const missing = selected.filter((value) => value && !options.some((option) => option.value === value))
+    return [...options, ...missing.map((id) => toOption({ id, name: `${id} (unavailable)` }))]
+}
+
 export function listOptionsByName(records: Named[]) {
     return records.map(toOption).sort((one, other) => one.label.localeCompare(other.label))
 }

@@ -2,7 +2,7 @@ import { BookOpen } from "lucide-react"
 import { useListMangaProviderExtensions } from "@/core/api/extensions"
 import { useServerStatus } from "@/core/state/server-status"
 import { NO_CHOICE } from "@/core/state/settings-form"
-import { listOptionsByName } from "@/ui/fields/select-option"
+import { listOptionsByName, withUnavailable } from "@/ui/fields/select-option"
 import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"
 import { SettingsPageHeader } from "../../frame/settings-page-header"
@@ -42,7 +42,9 @@ export function MangaSettingsPanel() {
 }
 
 function ProviderCard() {
-    const installed = useListMangaProviderExtensions().data ?? []
+    const { data } = useListMangaProviderExtensions()
+    const installed = data ?? []
+    const options = [{ value: NO_CHOICE, label: "Auto" }, ...listOptionsByName(installed)]
     const savedId = useServerStatus()?.settings?.manga?.defaultMangaProvider
     const chosenId: string | undefined = useWatch({ name: "defaultMangaProvider" })
     const saved = savedId && savedId === chosenId ? installed.find(({ id }) => id === savedId) : undefined
@@ -52,7 +54,7 @@ function ProviderCard() {
                 name="defaultMangaProvider"
                 label="Default Provider"
                 help="Provider selected by default when opening a new manga series."
-                options={[{ value: NO_CHOICE, label: "Auto" }, ...listOptionsByName(installed)]}
+                options={data ? withUnavailable(options, [chosenId ?? ""]) : options}
             />
             {saved && <OverwriteMangaSources provider={saved} installed={installed} />}
         </SettingsCard>

@@ -1,6 +1,6 @@
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import { Combobox } from "@/ui/fields/combobox"
-import { toOption } from "@/ui/fields/select-option"
+import { toOption, withUnavailable } from "@/ui/fields/select-option"
 import { RuleBox } from "../rule-form/rule-box"
 import { useEditedMember } from "./edited-profile"
 
@@ -15,7 +15,7 @@ export function ProfileProvidersSection() {
             <Combobox
                 label="Select providers"
                 multiple
-                options={(extensions ?? []).map(toOption)}
+                options={extensions ? withUnavailable(extensions.map(toOption), providers) : []}
                 emptyMessage="No providers found"
                 value={providers}
                 onValueChange={setProviders}

@@ -168,6 +168,16 @@ test("keeps a stored rule's values regardless of the filter, and shows its simul
     expect(server.events).toContain('POST /auto-downloader/run/simulation {"ruleIds":[5]}')
 })
 
+test("lets the user remove an uninstalled provider from a rule", async () => {
+    const rule = { dbId: 5, mediaId: 2, comparisonTitle: "Sky", destination: "/old", providers: ["harbor"] }
+    server.replies["GET /auto-downloader/rules"] = [rule]
+    renderWithServerEvents(<AutoDownloaderRuleForm type="edit" rule={rule} />)
+    await screen.findByText("harbor (unavailable)")
+    await chooseOption("Select providers", "harbor (unavailable)")
+    await click("Update")
+    await waitFor(() => expect(sentRules()).toMatchObject([{ ...rule, providers: [] }]))
+})
+
 test("offers only the deletion of a rule whose anime isn't in the user's lists, and removes the loading overlay if the server rejects the deletion", async () => {
     server.refused.add("DELETE /auto-downloader/rule/5")
     renderWithServerEvents(<AutoDownloaderRuleForm type="edit" rule={{ dbId: 5, mediaId: 99 }} />)

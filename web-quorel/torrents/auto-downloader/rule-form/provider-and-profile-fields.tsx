@@ -1,11 +1,13 @@
 import { useGetAutoDownloaderProfiles } from "@/core/api/auto-downloader"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
-import { toOption } from "@/ui/fields/select-option"
+import { toOption, withUnavailable } from "@/ui/fields/select-option"
 import { Field } from "@/ui/form/field"
+import { useWatch } from "@/ui/form/form"
 import { RuleBox } from "./rule-box"
 
 export function ProvidersField({ name }: { name: string }) {
     const { data: extensions } = useListAnimeTorrentProviderExtensions()
+    const chosen: string[] | undefined = useWatch({ name })
     return (
         <RuleBox
             title="Providers"
@@ -15,7 +17,7 @@ export function ProvidersField({ name }: { name: string }) {
                 name={name}
                 label="Select providers"
                 multiple
-                options={(extensions ?? []).map(toOption)}
+                options={extensions ? withUnavailable(extensions.map(toOption), chosen ?? []) : []}
                 emptyMessage="No providers found"
             />
         </RuleBox>

@@ -5,7 +5,7 @@ import { toast } from "@/core/browser/toast"
 import { useHasDebridService, useServerStatus } from "@/core/state/server-status"
 import { SettingsCard } from "@/settings/settings-card"
 import { Alert } from "@/ui/feedback/alert"
-import { toOption } from "@/ui/fields/select-option"
+import { toOption, withUnavailable } from "@/ui/fields/select-option"
 import { EditedForm } from "@/ui/form/edited-form"
 import { NO_EDITS } from "@/ui/form/edits"
 import { Field } from "@/ui/form/field"
@@ -54,6 +54,7 @@ function ServiceCard() {
     const { data: extensions } = useListAnimeTorrentProviderExtensions()
     const { hasDebridService } = useHasDebridService()
     const usesDebrid = useWatch({ name: "useDebrid" })
+    const provider: string[] = useWatch({ name: "provider" })
     return (
         <SettingsCard>
             <Field.Switch side="right" name="enabled" label="Enabled" />
@@ -68,9 +69,10 @@ function ServiceCard() {
             <Field.Combobox
                 name="provider"
                 label="Default Provider"
-                options={(extensions ?? [])
-                    .map(toOption)
-                    .toSorted((one, other) => one.value.localeCompare(other.value))}
+                options={withUnavailable(
+                    (extensions ?? []).map(toOption).toSorted((one, other) => one.value.localeCompare(other.value)),
+                    extensions ? provider : [],
+                )}
                 emptyMessage="No extensions found"
             />
         </SettingsCard>

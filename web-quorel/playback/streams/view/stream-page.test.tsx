@@ -1,11 +1,13 @@
 import { act, cleanup, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
+import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createFakeServer } from "@/core/api/fake-server"
 import type { AnimeEntryEpisode } from "@/core/records/anime-entry"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { clientIdAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
 import { useDevicePlaybackSettings } from "@/playback/start/device-playback-settings"
@@ -278,6 +280,16 @@ test("doesn't let the server select torrents for an anime without metadata", asy
     screen.getByText(/No metadata info available/)
     await play(1)
     expect(appStore.get(torrentSearchDrawerTypeAtom)).toBe("torrentstream-select-file")
+})
+
+test("keeps the user's choice of auto-select when the episodes are refetched", async () => {
+    await open(TorrentStreamPage)
+    const autoSelect = screen.getByRole("switch", { name: "Auto-select" })
+    await userEvent.click(autoSelect)
+    server.replies[EPISODES] = { episodes: [toEpisode(1)] }
+    await act(() => queryClient.invalidateQueries({ queryKey: [API_ENDPOINTS.ANIME.GetAnimeEpisodeCollection.key] }))
+    await waitFor(() => expect(document.querySelector("[data-episode-number='2']")).toBeNull())
+    expect(autoSelect.getAttribute("aria-checked")).toBe("true")
 })
 
 test.each([

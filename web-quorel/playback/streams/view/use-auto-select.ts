@@ -24,7 +24,9 @@ export function useAutoSelect(kind: StreamKind, collection: AnimeEpisodeCollecti
         setOn(isOn)
         setStillOn(isOn)
     })
-    useLayoutEffect(() => turn(!collection.hasMappingError && !!setting), [turn, collection, setting])
+    // Don't run this after each refetch of the episodes, because that would undo the user's choice.
+    const isOnByDefault = !collection.hasMappingError && !!setting
+    useLayoutEffect(() => turn(isOnByDefault), [turn, isOnByDefault])
 
     // After a failed start, auto-select turns off for torrent streams, so that the user selects the next torrent. For
     // debrid streams it stays on.

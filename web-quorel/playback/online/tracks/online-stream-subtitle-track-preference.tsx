@@ -1,5 +1,5 @@
 import { useAtomValue } from "jotai"
-import { useEffect, useRef } from "react"
+import { useEffect, useRef, useState } from "react"
 import { onlinestreamSubtitlePreferenceByMediaAtom } from "@/core/state/onlinestream-preferences"
 import { findSameTrack } from "@/player/logic/track-language"
 import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "@/player/state/player-managers"
@@ -8,7 +8,10 @@ import { mediaCaptionsManagerAtom, subtitleManagerAtom } from "@/player/state/pl
 export function OnlineStreamSubtitleTrackPreference({ mediaId }: { mediaId: number }): null {
     const subtitleManager = useAtomValue(subtitleManagerAtom)
     const captionsManager = useAtomValue(mediaCaptionsManagerAtom)
-    const preference = useAtomValue(onlinestreamSubtitlePreferenceByMediaAtom)[mediaId]
+    const stored = useAtomValue(onlinestreamSubtitlePreferenceByMediaAtom)[mediaId]
+    // Ignore what the user chooses during this stream: several tracks can have the same language and label, so restoring
+    // the choice could select another one.
+    const [preference] = useState(stored)
     const isRestored = useRef(false)
 
     useEffect(() => {

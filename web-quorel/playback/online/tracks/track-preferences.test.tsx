@@ -105,3 +105,16 @@ test.each([
     subtitles.load("Full", "Signs")
     expect(subtitles.selected).toBe(5)
 })
+
+test("keeps the subtitles that the user selects if others have the same language and label", () => {
+    vi.useFakeTimers()
+    const subtitles = new FakeSubtitles()
+    mount(<OnlineStreamSubtitleTrackPreference mediaId={MEDIA} />)
+    act(() => store.set(subtitleManagerAtom, subtitles as unknown as SubtitleManager))
+    subtitles.load("English", "English")
+    subtitles.selectTrack(6)
+    const preference = { language: "lang English", label: "English" }
+    act(() => store.set(onlinestreamSubtitlePreferenceByMediaAtom, { [MEDIA]: preference }))
+    vi.runAllTimers()
+    expect(subtitles.selected).toBe(6)
+})

@@ -65,7 +65,11 @@ test.each([
     listeners.get("window:shown")?.()
 })
 
-test.each(["is ready", "has failed"])("seeks to the start position once upscaling %s", async (outcome) => {
+test.each([
+    ["is ready", 0, 300],
+    ["has failed", 0, 300],
+    ["is ready, unless the user has sought since", 40, 40],
+])("seeks to the start position once upscaling %s", async (outcome, sought, position) => {
     const video = document.createElement("video")
     let showUpscaledVideo = () => {}
     const manager = Object.assign(new EventTarget(), {
@@ -87,9 +91,10 @@ test.each(["is ready", "has failed"])("seeks to the start position once upscalin
     const start = server.render(() => usePlaybackStart(options))
     await act(async () => start.current.handlePlayable())
     expect([video.currentTime, video.paused]).toEqual([0, true])
+    video.currentTime = sought
     await act(async () => {
-        if (outcome === "is ready") showUpscaledVideo()
-        else manager.dispatchEvent(new Event("error"))
+        if (outcome === "has failed") manager.dispatchEvent(new Event("error"))
+        else showUpscaledVideo()
     })
-    expect([video.currentTime, video.paused]).toEqual([300, false])
+    expect([video.currentTime, video.paused]).toEqual([position, false])
 })

@@ -7,6 +7,7 @@ import { videoCoreAutoPlayAtom } from "@/core/state/video-core-settings"
 import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { isVideoUnattended } from "@/playback/streams/video-attendance"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { measurePlayedSeconds } from "../logic/played-seconds"
 import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
 import { showOverlayFeedbackAtom } from "../state/overlay-feedback"
 import { videoCoreActionAtom } from "../state/player-actions"
@@ -41,6 +42,7 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
         const episodeNumber = episode?.progressNumber
         if (!video || isPeer || disableRestoreFromContinuity || initialState || !episodeNumber) return 0
         if (!watchHistory?.found || watchHistory.item?.episodeNumber !== episodeNumber) return 0
+        if (hasBeenSought(video)) return 0
         return getEpisodeContinuitySeekTo(episodeNumber, video.currentTime, video.duration)
     }
 
@@ -78,7 +80,7 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
             await whenUpscaledPictureIsDecided()
             if (startedId.current !== restoredId) return
         }
-        player.set(videoCoreActionAtom, { type: "seekTo", payload: { time } })
+        if (!hasBeenSought(element)) player.set(videoCoreActionAtom, { type: "seekTo", payload: { time } })
         begin(element, isPaused)
     }
 
@@ -119,4 +121,12 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
             setPlayableId(null)
         },
     }
+}
+
+/**
+ * Whether the user has already sought in the stream. This is possible while the saved position or the upscaled video is
+ * still loading.
+ */
+function hasBeenSought(video: HTMLVideoElement): boolean {
+    return video.currentTime > measurePlayedSeconds(video) + 1
 }

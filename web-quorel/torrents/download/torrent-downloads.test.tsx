@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { useAtom } from "jotai"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
@@ -136,6 +136,19 @@ test("keeps the dialog open if the server rejects the download", async () => {
     await click("Download with Debrid service")
     await waitFor(() => expect(server.getBodies(DEBRID)).toHaveLength(1))
     await waitFor(() => expect(getButtons()).toEqual(["Download with Debrid service"]))
+    expect(isSearchOpen()).toBe(true)
+    expect(push).not.toHaveBeenCalled()
+})
+
+test.each([
+    ["closed the dialog", () => appStore.set(torrentConfirmationModalOpenAtom, false)],
+    ["selected another torrent", () => appStore.set(selectedTorrentsAtom, [single])],
+])("keeps the search open if the user has %s before the server responds", async (_, goOn) => {
+    confirm({ debrid: { enabled: true, provider: "torbox" } })
+    fireEvent.click(screen.getByRole("button", { name: "Download with Debrid service" }))
+    act(goOn)
+    await waitFor(() => expect(server.events.some((event) => event.startsWith("success"))).toBe(true))
+    await act(async () => {})
     expect(isSearchOpen()).toBe(true)
     expect(push).not.toHaveBeenCalled()
 })

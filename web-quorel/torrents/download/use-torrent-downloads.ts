@@ -1,7 +1,9 @@
+import { useStore } from "jotai"
 import { useDebridAddTorrents } from "@/core/api/debrid"
 import { useTorrentClientDownload } from "@/core/api/torrent-client"
 import type { AnimeMedia } from "@/core/records/anime-media"
 import type { AnimeTorrent } from "@/core/records/torrent"
+import { selectedTorrentsAtom, torrentConfirmationModalOpenAtom } from "../torrent-search-state"
 import { useCloseTorrentSearch } from "./use-close-torrent-search"
 import { useSaveTorrentFiles } from "./use-save-torrent-files"
 
@@ -13,10 +15,15 @@ interface TorrentDownloadsOptions {
 
 /**
  * Returns functions that download the selected torrents in different ways. Each closes the search once the server has
- * accepted the download.
+ * accepted the download, unless the user has continued to search in the meantime.
  */
 export function useTorrentDownloads({ torrents, destination, media }: TorrentDownloadsOptions) {
-    const endSearch = useCloseTorrentSearch()
+    const store = useStore()
+    const closeSearch = useCloseTorrentSearch()
+    const endSearch = (address?: "/torrent-list" | "/debrid") => {
+        const isUnchanged = store.get(torrentConfirmationModalOpenAtom) && store.get(selectedTorrentsAtom) === torrents
+        if (isUnchanged) closeSearch(address)
+    }
     const client = useTorrentClientDownload()
     const debrid = useDebridAddTorrents()
     const { save, isSaving } = useSaveTorrentFiles({ destination, media, onSuccess: () => endSearch() })

@@ -1,4 +1,4 @@
-import { screen, waitFor } from "@testing-library/react"
+import { fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -104,4 +104,13 @@ test("shows the extensions of another repository, then those of the default one"
     await user.click(screen.getByRole("button", { name: "Apply Default" }))
     await screen.findByText("Kites")
     await waitFor(() => expect(screen.queryByRole("dialog")).toBeNull())
+})
+
+test("keeps the repository dialog open if the user has reopened it before the server responds", async () => {
+    await open()
+    const click = (name: string) => fireEvent.click(screen.getByRole("button", { name }))
+    await user.click(await screen.findByRole("button", { name: "Change repository" }))
+    for (const name of ["Apply Default", "Cancel", "Change repository"]) click(name)
+    await waitFor(() => expect(server.events).toContain("success: Reset to default marketplace URL"))
+    screen.getByRole("dialog")
 })

@@ -1,5 +1,5 @@
 import { useSetAtom } from "jotai"
-import { type FormEvent, useState } from "react"
+import { type FormEvent, useRef, useState } from "react"
 import { useFetchMarketplaceExtensions } from "@/core/api/extension-management"
 import { toast } from "@/core/browser/toast"
 import { Button } from "@/ui/feedback/button"
@@ -19,6 +19,7 @@ export function MarketplaceUrlDialog({ initialUrl, onClose }: MarketplaceUrlDial
     const [url, setUrl] = useState(initialUrl)
     const [error, setError] = useState("")
     const [isBusy, setBusy] = useState(false)
+    const form = useRef<HTMLFormElement>(null)
 
     function validate(text: string): boolean {
         const isValid = URL.canParse(text)
@@ -32,7 +33,8 @@ export function MarketplaceUrlDialog({ initialUrl, onClose }: MarketplaceUrlDial
         try {
             await fetchMarketplace(chosen)
             toast.success(texts.success)
-            onClose()
+            // If the user has canceled, `onClose` could close a dialog that was opened since.
+            if (form.current) onClose()
         } catch {
             toast.error(texts.failure)
         }
@@ -50,7 +52,7 @@ export function MarketplaceUrlDialog({ initialUrl, onClose }: MarketplaceUrlDial
 
     return (
         <Modal open onOpenChange={onClose} title="Repository URL">
-            <form onSubmit={save} className="space-y-4">
+            <form ref={form} onSubmit={save} className="space-y-4">
                 <p className="text-muted text-sm">Enter the URL of the repository JSON file.</p>
                 <TextInput
                     label="Marketplace URL"

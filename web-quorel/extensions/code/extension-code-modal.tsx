@@ -1,4 +1,4 @@
-import { type Dispatch, type ReactElement, type SetStateAction, useState } from "react"
+import { type Dispatch, type SetStateAction, useState } from "react"
 import { useGetExtensionPayload, useUpdateExtensionCode } from "@/core/api/extension-management"
 import type { Extension } from "@/core/records/extension"
 import { CodeEditor } from "@/ui/code/code-editor"
@@ -6,7 +6,8 @@ import type { CodeLanguage } from "@/ui/code/code-languages"
 import { Button } from "@/ui/feedback/button"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { useResettingState } from "@/ui/foundation/use-resetting-state"
-import { Modal } from "@/ui/overlays/modal"
+import { Modal, type ModalProps } from "@/ui/overlays/modal"
+import { useOpenState } from "@/ui/overlays/open-state"
 
 interface ExtensionCodeProps {
     extension: Extension
@@ -15,18 +16,23 @@ interface ExtensionCodeProps {
     updatedCode?: string
 }
 
-export function ExtensionCodeModal({ trigger, ...code }: ExtensionCodeProps & { trigger: ReactElement }) {
+type ExtensionCodeModalProps = ExtensionCodeProps & Pick<ModalProps, "trigger" | "open" | "onOpenChange">
+
+export function ExtensionCodeModal({ trigger, open, onOpenChange, ...code }: ExtensionCodeModalProps) {
     const { payload } = code.extension
-    const [isOpen, setOpen] = useState(false)
+    const [isOpen, changeOpen] = useOpenState({ open, onOpenChange })
     const [saved, setSaved] = useResettingState(payload, payload)
     const [typed, setTyped] = useState<string>()
+    // Discard unsaved code on the next opening. Until then, it stays visible while the dialog fades out.
+    const [wasOpen, setWasOpen] = useState(isOpen)
+    if (isOpen !== wasOpen) {
+        setWasOpen(isOpen)
+        if (isOpen) setTyped(undefined)
+    }
     return (
         <Modal
             open={isOpen}
-            onOpenChange={(willOpen) => {
-                setOpen(willOpen)
-                if (willOpen) setTyped(undefined)
-            }}
+            onOpenChange={changeOpen}
             title="Code"
             trigger={trigger}
             contentClass="max-w-7xl"

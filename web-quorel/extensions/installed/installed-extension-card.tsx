@@ -1,4 +1,4 @@
-import { BookOpen, Code, Info, LibraryBig, SlidersHorizontal } from "lucide-react"
+import { BookOpen, Info, LibraryBig, SlidersHorizontal } from "lucide-react"
 import { openTab } from "@/core/browser/open-tab"
 import { toWebAddress } from "@/core/browser/web-address"
 import type { Extension, ExtensionUpdate, InvalidExtension } from "@/core/records/extension"
@@ -10,6 +10,7 @@ import { ExtensionCodeModal } from "../code/extension-code-modal"
 import { ExtensionUserConfigModal } from "../code/extension-user-config-modal"
 import { getSingleContentLanguage, isBuiltIn } from "../extension-details"
 import { ExtensionCardFrame, ExtensionDescription } from "./extension-card-frame"
+import { ExtensionCodeButton } from "./extension-code-button"
 import { InstalledExtensionSettings } from "./installed-extension-settings"
 
 interface InstalledExtensionCardProps {
@@ -20,6 +21,7 @@ interface InstalledExtensionCardProps {
     preferenceError?: InvalidExtension
     canReload?: boolean
     isDisabled?: boolean
+    onEditCode: (extension: Extension) => void
 }
 
 export function InstalledExtensionCard(props: InstalledExtensionCardProps) {
@@ -95,6 +97,7 @@ function CardControls({
     preferenceError,
     canReload,
     isDisabled,
+    onEditCode,
 }: InstalledExtensionCardProps) {
     const readme = toWebAddress(extension.readme)
     return (
@@ -114,12 +117,7 @@ function CardControls({
                     />
                 }
             />
-            {!isBuiltIn(extension) && (
-                <ExtensionCodeModal
-                    extension={extension}
-                    trigger={<NamedIconButton label="Code" intent="gray-basic" size="sm" icon={<Code />} />}
-                />
-            )}
+            {!isBuiltIn(extension) && <ExtensionCodeButton onClick={() => onEditCode(extension)} />}
             {extension.userConfig && (
                 <ExtensionUserConfigModal
                     extension={extension}

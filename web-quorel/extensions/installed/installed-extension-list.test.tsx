@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor, within } from "@testing-library/react"
+import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -7,12 +7,24 @@ import type { AllExtensions } from "@/core/records/extension"
 import { FakeWebSocket } from "@/core/socket/fake-websocket"
 import { WebsocketContext } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
+import { queryClient } from "@/core/state/query-client"
 import { waitForDrawing } from "@/ui/foundation/wait-for-drawing"
 import { ExtensionsPage } from "../page/extensions-page"
 import { extensionsPageTabAtom } from "../page/extensions-page-tab"
 
+interface FakeEditorProps {
+    original?: string
+    value: string
+    onChange: (value: string) => void
+}
+
 vi.mock("@/ui/code/code-mirror-editor", () => ({
-    CodeMirrorEditor: ({ original, value }: { original?: string; value: string }) => <p>{`${original} → ${value}`}</p>,
+    CodeMirrorEditor: ({ original, value, onChange }: FakeEditorProps) =>
+        original === undefined ? (
+            <textarea value={value} onChange={(event) => onChange(event.target.value)} />
+        ) : (
+            <p>{`${original} → ${value}`}</p>
+        ),
 }))
 
 const server = createFakeServer()
@@ -234,6 +246,24 @@ test("compares an extension's code with its newest update's", async () => {
     await screen.findByText("3.0")
     await press("View updated code")
     await screen.findByText("ding() → clang()")
+})
+
+test("keeps the editor open with unsaved code when the saved code makes an extension valid or invalid", async () => {
+    server.replies["GET /extensions/payload/vane"] = "turn("
+    pressOnCard("Vane", "Code")
+    const editor = await screen.findByDisplayValue("turn(")
+    const vane = { id: "vane", name: "Vane", type: "plugin" as const }
+    const list = (others: AllExtensions) => {
+        server.replies[ALL] = others
+        return act(() => queryClient.invalidateQueries())
+    }
+    fireEvent.change(editor, { target: { value: "turn() // t" } })
+    await list({ extensions: [vane] })
+    await waitFor(() => expect(screen.queryByText("Invalid extensions")).toBeNull())
+    expect(editor).toHaveProperty("value", "turn() // t")
+    await list({ invalidExtensions: [{ id: "vane", code: "invalid_payload", extension: vane }] })
+    await screen.findByText("Invalid extensions")
+    expect(screen.getByDisplayValue("turn() // t")).toBe(editor)
 })
 
 test("opens an extension's documentation from its card and from its details", async () => {

@@ -15,6 +15,8 @@ import { PageHeader } from "@/ui/layout/page-header"
 import { AppLink } from "@/ui/navigation/app-link"
 import { DropdownMenu, DropdownMenuItem } from "@/ui/overlays/dropdown-menu"
 import { keepFocusInList } from "@/ui/overlays/keep-focus-in-list"
+import { useSubjectDialog } from "@/ui/overlays/use-subject-dialog"
+import { ExtensionCodeModal } from "../code/extension-code-modal"
 import { sortExtensions } from "../extension-details"
 import { AddExtensionModal } from "../marketplace/add-extension-modal"
 import { ExtensionSection, NoExtensions } from "../page/extension-section"
@@ -28,6 +30,7 @@ export function InstalledExtensionList() {
     const [withUpdates, setWithUpdates] = useState(false)
     const [search, setSearch] = useState("")
     const { data: all, isLoading, isFetching, refetch } = useGetAllExtensions(withUpdates)
+    const codeEditor = useSubjectDialog<Extension>()
 
     if (isLoading) return <LoadingSpinner />
     if (!all) {
@@ -67,7 +70,16 @@ export function InstalledExtensionList() {
                 onValueChange={setSearch}
                 fieldClass="max-w-md"
             />
-            <Sections all={all} search={search} />
+            <Sections all={all} search={search} onEditCode={codeEditor.open} />
+            {/* Not in the extension's card, which is replaced if the extension becomes valid or invalid. */}
+            {codeEditor.subject && (
+                <ExtensionCodeModal
+                    key={codeEditor.subject.id}
+                    extension={codeEditor.subject}
+                    open={codeEditor.isOpen}
+                    onOpenChange={codeEditor.close}
+                />
+            )}
         </div>
     )
 }
@@ -121,7 +133,13 @@ function MoreMenu() {
     )
 }
 
-function Sections({ all, search }: { all: AllExtensions; search: string }) {
+interface SectionsProps {
+    all: AllExtensions
+    search: string
+    onEditCode: (extension: Extension) => void
+}
+
+function Sections({ all, search, onEditCode }: SectionsProps) {
     const wanted = toComparable(search.trim())
     const matches = (extension: Extension | null | undefined) =>
         !wanted ||
@@ -154,7 +172,7 @@ function Sections({ all, search }: { all: AllExtensions; search: string }) {
             </ExtensionSection>
             <ExtensionSection title="Invalid extensions">
                 {broken.map((each) => (
-                    <InvalidExtensionCard key={each.id} invalid={each} isInstalled />
+                    <InvalidExtensionCard key={each.id} invalid={each} isInstalled onEditCode={onEditCode} />
                 ))}
             </ExtensionSection>
             <ExtensionSection title="Disabled">
@@ -165,6 +183,7 @@ function Sections({ all, search }: { all: AllExtensions; search: string }) {
                         isInstalled
                         isDisabled
                         update={findUpdate(extension.id)}
+                        onEditCode={onEditCode}
                     />
                 ))}
             </ExtensionSection>
@@ -193,6 +212,7 @@ function Sections({ all, search }: { all: AllExtensions; search: string }) {
                                 canReload
                                 update={findUpdate(extension.id)}
                                 preferenceError={all.invalidUserConfigExtensions?.find(({ id }) => id === extension.id)}
+                                onEditCode={onEditCode}
                             />
                         ))}
                 </ExtensionSection>

@@ -1,10 +1,10 @@
-import { Code, Info } from "lucide-react"
-import type { InvalidExtension } from "@/core/records/extension"
+import { Info } from "lucide-react"
+import type { Extension, InvalidExtension } from "@/core/records/extension"
 import { Badge } from "@/ui/feedback/badge"
 import { Modal } from "@/ui/overlays/modal"
 import { NamedIconButton } from "@/ui/overlays/named-icon-button"
-import { ExtensionCodeModal } from "../code/extension-code-modal"
 import { ExtensionCardFrame } from "./extension-card-frame"
+import { ExtensionCodeButton } from "./extension-code-button"
 import { ExtensionSettingsButton } from "./extension-settings-button"
 import { ReloadExtensionButton } from "./reload-extension-button"
 
@@ -14,8 +14,14 @@ const ERROR_LABELS = new Map<string | null | undefined, string>([
     ["invalid_payload", "Invalid or incompatible code"],
 ])
 
+interface InvalidExtensionCardProps {
+    invalid: InvalidExtension
+    isInstalled: boolean
+    onEditCode: (extension: Extension) => void
+}
+
 /** Card of an extension that the server couldn't load. */
-export function InvalidExtensionCard({ invalid, isInstalled }: { invalid: InvalidExtension; isInstalled: boolean }) {
+export function InvalidExtensionCard({ invalid, isInstalled, onEditCode }: InvalidExtensionCardProps) {
     const { code, extension } = invalid
     const { version, author, lang } = extension ?? {}
     return (
@@ -27,12 +33,7 @@ export function InvalidExtensionCard({ invalid, isInstalled }: { invalid: Invali
                 <div className="grid grid-flow-col grid-rows-2 content-start gap-1">
                     <ErrorDetails invalid={invalid} />
                     <ReloadExtensionButton extension={extension} />
-                    {extension && (
-                        <ExtensionCodeModal
-                            extension={extension}
-                            trigger={<NamedIconButton label="Code" intent="gray-basic" size="sm" icon={<Code />} />}
-                        />
-                    )}
+                    {extension && <ExtensionCodeButton onClick={() => onEditCode(extension)} />}
                     <ExtensionSettingsButton extension={extension} isInstalled={isInstalled} />
                 </div>
             }

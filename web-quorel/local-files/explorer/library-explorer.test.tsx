@@ -1,14 +1,14 @@
 import { act, fireEvent, screen, waitFor, within } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { Provider } from "jotai"
-import { beforeEach, expect, test } from "vitest"
+import { beforeEach, expect, test, vi } from "vitest"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderOnTestPage } from "@/core/navigation/render-on-test-page"
 import { anilistAnimeMediaListAtom } from "@/core/state/anilist-anime-collection"
 import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
-import { libraryExplorerRevealPathAtom } from "../library-explorer-state"
+import { libraryExplorerOpenAtom, libraryExplorerRevealPathAtom } from "../library-explorer-state"
 import { unmatchedFileManagerOpenAtom } from "../matching/manager-state"
 import { ExplorerMatchScope } from "./explorer-match-drawers"
 import {
@@ -17,6 +17,7 @@ import {
     libraryExplorerSelectionModeAtom,
 } from "./explorer-state"
 import { LibraryExplorer } from "./library-explorer"
+import { LibraryExplorerDrawer } from "./library-explorer-drawer"
 import { file, folder, SAMPLE_TREE } from "./sample-tree"
 
 const server = createFakeServer()
@@ -290,4 +291,29 @@ test('opens "Super update" for the files of a row, even outside selection mode',
 
     fireEvent.keyDown(screen.getByRole("dialog", { name: "Super update" }), { key: "Escape" })
     await waitFor(() => expect(appStore.get(libraryExplorerSelectedPathsAtom).size).toBe(0))
+})
+
+test("the drawer keeps the search text while the window is too narrow", async () => {
+    const resizeTo = (width: number) =>
+        act(() => {
+            vi.stubGlobal("innerWidth", width)
+            window.dispatchEvent(new Event("resize"))
+        })
+    const NOTE = "Library explorer can only be rendered on larger screens."
+    resizeTo(1440)
+    appStore.set(libraryExplorerOpenAtom, true)
+    await renderOnTestPage(
+        <Provider store={appStore}>
+            <LibraryExplorerDrawer />
+        </Provider>,
+    )
+    await screen.findByRole("button", { name: "Anime Libraries" })
+    search("kites")
+    resizeTo(960)
+    screen.getByText(NOTE)
+    expect(screen.queryByRole("textbox")).toBeNull()
+    resizeTo(1440)
+    expect(screen.queryByText(NOTE)).toBeNull()
+    expect(screen.getByRole("textbox")).toHaveProperty("value", "kites")
+    act(() => appStore.set(libraryExplorerOpenAtom, false))
 })

@@ -78,6 +78,15 @@ test('disables the "Check RSS feed" button while the auto downloader is off, and
     await screen.findByRole("switch", { name: "Enabled" })
 })
 
+test("keeps unsaved settings while the user looks at another tab", async () => {
+    await renderPage()
+    await click("Settings", "tab")
+    await click("Enabled", "switch")
+    await click("Profiles", "tab")
+    await click("Settings", "tab")
+    await screen.findByRole("switch", { name: "Enabled", checked: false })
+})
+
 test("doesn't claim that there are no rules if they failed to load", async () => {
     server.refused.add(RULES)
     await renderPage()

@@ -3,6 +3,7 @@ import { useGetAutoDownloaderItems } from "@/core/api/auto-downloader-items"
 import { Badge } from "@/ui/feedback/badge"
 import { LoadingSpinner } from "@/ui/feedback/loading-spinner"
 import { RequestContent } from "@/ui/feedback/request-content"
+import { NO_EDITS } from "@/ui/form/edits"
 import { Tabs, TabsContent, TabsList, TabsTrigger } from "@/ui/navigation/tabs"
 import { AutoDownloaderProfileList } from "./profiles/auto-downloader-profile-list"
 import { AutoDownloaderQueue } from "./queue/auto-downloader-queue"
@@ -12,6 +13,8 @@ import { AutoDownloaderSettingsForm } from "./settings/auto-downloader-settings-
 export function AutoDownloaderTabs() {
     const [tab, setTab] = useState("rules")
     const queue = useGetAutoDownloaderItems()
+    // Not in the form, so that unsaved settings are kept while the user looks at another tab.
+    const [settingsEdits, setSettingsEdits] = useState(NO_EDITS)
     return (
         <Tabs
             value={tab}
@@ -46,7 +49,7 @@ export function AutoDownloaderTabs() {
                 </RequestContent>
             </TabsContent>
             <TabsContent value="settings">
-                <AutoDownloaderSettingsForm />
+                <AutoDownloaderSettingsForm edits={settingsEdits} setEdits={setSettingsEdits} />
             </TabsContent>
         </Tabs>
     )

@@ -1,4 +1,3 @@
-import { useState } from "react"
 import { useSaveAutoDownloaderSettings } from "@/core/api/auto-downloader"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import { toast } from "@/core/browser/toast"
@@ -7,7 +6,7 @@ import { SettingsCard } from "@/settings/settings-card"
 import { Alert } from "@/ui/feedback/alert"
 import { toOption, withUnavailable } from "@/ui/fields/select-option"
 import { EditedForm } from "@/ui/form/edited-form"
-import { NO_EDITS } from "@/ui/form/edits"
+import type { Edits, SetEdits } from "@/ui/form/edits"
 import { Field } from "@/ui/form/field"
 import { useWatch } from "@/ui/form/form"
 import { cn } from "@/ui/foundation/class-names"
@@ -19,9 +18,13 @@ import {
     toSettingsForm,
 } from "./auto-downloader-settings-schema"
 
-export function AutoDownloaderSettingsForm() {
+interface AutoDownloaderSettingsFormProps {
+    edits: Edits
+    setEdits: SetEdits
+}
+
+export function AutoDownloaderSettingsForm({ edits, setEdits }: AutoDownloaderSettingsFormProps) {
     const stored = useServerStatus()?.settings?.autoDownloader ?? {}
-    const [edits, setEdits] = useState(NO_EDITS)
     const { mutateAsync: send, isPending } = useSaveAutoDownloaderSettings()
 
     async function save(values: AutoDownloaderSettingsValues): Promise<void> {

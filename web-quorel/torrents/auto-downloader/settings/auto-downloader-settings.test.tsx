@@ -1,19 +1,26 @@
 import { act, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
+import { useState } from "react"
 import { afterEach, expect, test } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import type { AutoDownloaderSettings } from "@/core/records/server-settings"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
+import { NO_EDITS } from "@/ui/form/edits"
 import { AutoDownloaderSettingsForm } from "./auto-downloader-settings-form"
 
 const server = createFakeServer()
 const TOO_SHORT = "info: Interval changed to be at least 15 minutes"
 
+function SettingsForm() {
+    const [edits, setEdits] = useState(NO_EDITS)
+    return <AutoDownloaderSettingsForm edits={edits} setEdits={setEdits} />
+}
+
 function showSettings(interval: number) {
     server.replies = { "GET /extensions/list/anime-torrent-provider": [] }
-    renderWithServerEvents(<AutoDownloaderSettingsForm />)
+    renderWithServerEvents(<SettingsForm />)
     setSettings({ enabled: true, interval, provider: "x" })
     return screen.getByRole<HTMLInputElement>("spinbutton", { name: "Interval" })
 }

@@ -45,7 +45,7 @@ test("shows no-cover.png instead of an image that can't be loaded, until `src` c
 })
 
 test.each([false, true])(
-    "reloads an image that failed while the server was unreachable (optional: %s)",
+    "reloads an image that failed while the server or the internet was unreachable (optional: %s)",
     (isOptional) => {
         appStore.set(websocketConnectedAtom, true)
         render(<TovImage alt="Cover" src="/1.png" isOptional={isOptional} />)
@@ -53,6 +53,11 @@ test.each([false, true])(
         fireEvent.error(getPicture())
         expect(screen.queryByAltText("Cover")?.getAttribute("src")).toBe(isOptional ? undefined : "/no-cover.png")
         act(() => appStore.set(websocketConnectedAtom, true))
+        expect(getAddress()).toBe("/1.png")
+
+        fireEvent.error(getPicture())
+        expect(screen.queryByAltText("Cover")?.getAttribute("src")).not.toBe("/1.png")
+        fireEvent(window, new Event("online"))
         expect(getAddress()).toBe("/1.png")
     },
 )

@@ -38,12 +38,18 @@ export function TovImage({
     const isRefused = isExternal && typeof src === "string" && src !== "" && !acceptedAddress.test(src)
     const showsNoCover = isMissing || isRefused || hasFailed
 
-    // The server may have been unreachable, so try again once the page has reconnected to it.
+    // The server or the internet may have been unreachable, so try again once the connection is back.
     useEffect(() => {
         if (!hasFailed) return
-        return appStore.sub(websocketConnectedAtom, () => {
-            if (appStore.get(websocketConnectedAtom)) setFailed(false)
+        const retry = () => setFailed(false)
+        const unsubscribe = appStore.sub(websocketConnectedAtom, () => {
+            if (appStore.get(websocketConnectedAtom)) retry()
         })
+        window.addEventListener("online", retry)
+        return () => {
+            unsubscribe()
+            window.removeEventListener("online", retry)
+        }
     }, [hasFailed, setFailed])
 
     if (showsNoCover && isOptional) return null

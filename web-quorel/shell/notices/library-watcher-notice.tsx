@@ -1,6 +1,7 @@
 import { useAtomValue } from "jotai"
 import { useEffect, useState } from "react"
 import { toast } from "@/core/browser/toast"
+import { useConnectionLoss } from "@/core/socket/use-connection-loss"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useServerStatus } from "@/core/state/server-status"
 import { libraryScanningAtom } from "@/local-files/library-scanner-modal-state"
@@ -73,6 +74,7 @@ function useProgressOfOtherScans(): number {
     })
     useWebsocketMessageListener({ type: "scan-progress", onMessage: onProgress })
     useWebsocketMessageListener({ type: "auto-scan-completed", onMessage: onAutoScanEnd })
+    useConnectionLoss(useLatestCallback(() => setProgress(undefined)))
 
     useEffect(() => {
         if (!progress) return

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { useGetLibraryCollection } from "@/core/api/anime-collection"
 import { createFakeServer } from "@/core/api/fake-server"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
+import { websocketConnectedAtom } from "@/core/socket/socket-state"
 import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { libraryScannerModalOpenAtom, libraryScanningAtom } from "@/local-files/library-scanner-modal-state"
@@ -99,6 +100,14 @@ test("hides a scan after three minutes without events, and reloads the library",
     await act(() => vi.advanceTimersByTimeAsync(1100))
     expect(shownText()).toBe("")
     expect(server.events).toEqual(["GET /library/collection"])
+})
+
+test("hides a scan when the connection is lost, because the server may have restarted", async () => {
+    appStore.set(websocketConnectedAtom, true)
+    const { push } = await openNotice()
+    await push("scan-progress", 40)
+    act(() => appStore.set(websocketConnectedAtom, false))
+    expect(shownText()).toBe("")
 })
 
 test("reports the end of an automatic scan", async () => {

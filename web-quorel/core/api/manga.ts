@@ -35,10 +35,11 @@ export const useGetMangaLatestChapterNumbersMap = query(
 
 export const useGetMangaPreferences = query("MANGA", "GetMangaPreferences").returns<MangaPreferences>()
 
+/** Failures show no toast, because the caller repeats the request and reports only the first failure. */
 export const useImportMangaPreferences = mutation("MANGA", "ImportMangaPreferences").sends<
     MangaPreferences,
     MangaPreferences
->()
+>({ onError: () => {} })
 
 export const useGetMangaEntry = query("MANGA", "GetMangaEntry").returns<MangaEntry>({
     staleTime: freshWhilePrefetched("manga"),

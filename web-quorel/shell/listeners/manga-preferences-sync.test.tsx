@@ -2,6 +2,7 @@ import { act, waitFor } from "@testing-library/react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
 import { createFakeServer } from "@/core/api/fake-server"
+import { usePathname } from "@/core/navigation/router"
 import { renderWithServerEvents } from "@/core/socket/render-with-server-events"
 import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
@@ -13,7 +14,7 @@ import {
 import { useChooseMangaProviders } from "@/manga/preferences/use-choose-manga-providers"
 import { MangaPreferencesSync } from "./manga-preferences-sync"
 
-vi.mock("@/core/navigation/router", () => ({ usePathname: () => "/" }))
+vi.mock("@/core/navigation/router", () => ({ usePathname: vi.fn() }))
 
 const server = createFakeServer()
 const KEY = [API_ENDPOINTS.MANGA.GetMangaPreferences.key]
@@ -24,6 +25,7 @@ const preferences = (providers: Record<string, string>) => ({
 const device = () => [appStore.get(mangaEntryProviderAtom), appStore.get(mangaPreferencesSyncedAtom)]
 
 beforeEach(() => {
+    vi.mocked(usePathname).mockReturnValue("/")
     server.replies["GET /manga/preferences"] = preferences({ 31: "theirs" })
     appStore.set(mangaEntryProviderAtom, { 30: "mine" })
     appStore.set(mangaEntryFiltersAtom, {})
@@ -59,6 +61,26 @@ test.each([401, 429, 500])(
         expect(server.events.at(-1)).toBe(`${IMPORT} ${JSON.stringify(preferences({ 30: "mine", 32: "new" }))}`)
     },
 )
+
+test("after a failed import, retries it on each new page, but reports only the first failure", async () => {
+    server.refused.add(IMPORT)
+    renderWithServerEvents(<MangaPreferencesSync />)
+    await waitFor(() => expect(server.events.at(-1)).toBe("error: Error: refused"))
+    const open = (pathname: string) => {
+        vi.mocked(usePathname).mockReturnValue(pathname)
+        act(() => appStore.set(mangaEntryProviderAtom, { 30: pathname }))
+    }
+    const imports = () => server.events.filter((event) => event.startsWith(IMPORT))
+
+    open("/manga")
+    await waitFor(() => expect(imports()).toHaveLength(2))
+    server.refused.clear()
+    server.replies[IMPORT] = undefined
+    open("/lists")
+    await waitFor(() => expect(device()).toEqual([{ 31: "theirs" }, true]))
+    expect(imports()).toHaveLength(3)
+    expect(server.events.filter((event) => event.startsWith("error"))).toHaveLength(1)
+})
 
 test("if the server rejects the device's preferences, adopts the server's, but keeps those that exist only on the device", async () => {
     appStore.set(mangaEntryProviderAtom, { 30: "mine", 31: "mine" })

@@ -1,9 +1,11 @@
 import { useAtom, useSetAtom } from "jotai"
 import { useEffect, useState } from "react"
 import { API_ENDPOINTS } from "@/core/api/endpoints"
+import { reportFailedMutation } from "@/core/api/failure-toasts"
 import { useGetMangaPreferences, useImportMangaPreferences } from "@/core/api/manga"
 import { FailedRequest } from "@/core/api/request-errors"
 import { writeReplyTo } from "@/core/api/success-steps"
+import { usePathname } from "@/core/navigation/router"
 import type { MangaPreferences } from "@/core/records/manga"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useRetryOnNextPage } from "@/core/views/use-retry-on-next-page"
@@ -16,6 +18,7 @@ import {
 } from "@/manga/preferences/manga-preferences"
 import { applyPendingPreferences } from "@/manga/preferences/patch-manga-preference"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { refetchInOrder } from "./refetch-in-order"
 
 const refetchPreferences = refetchInOrder(API_ENDPOINTS.MANGA.GetMangaPreferences)
@@ -24,8 +27,8 @@ const storePreferences = writeReplyTo("MANGA", "GetMangaPreferences")
 /**
  * Merges the manga source preferences of this device into the server's, and then adopts the server's, also when they
  * change. If the merge fails, the device keeps its preferences, and the merge is repeated after the server's
- * preferences have been loaded again. If the server rejects the merge, the device keeps those preferences that the
- * server doesn't have.
+ * preferences have been loaded again, at the latest when the user opens another page. If the server rejects the merge,
+ * the device keeps those preferences that the server doesn't have.
  */
 export function MangaPreferencesSync() {
     const { data: preferences, dataUpdatedAt } = useRetryOnNextPage(useGetMangaPreferences())
@@ -52,10 +55,18 @@ export function MangaPreferencesSync() {
         if (!preferences || merge.isPending) return
         if (isMergeOver) return mirror(preferences)
         const choices = merge.isError ? toMangaPreferences(providers, filters) : initialChoices
-        merge.mutate(choices, { onError: () => setSynced(false) })
+        merge.mutate(choices, {
+            onError: (error) => {
+                setSynced(false)
+                if (!merge.isError) reportFailedMutation(error)
+            },
+        })
     })
     // biome-ignore lint/correctness/useExhaustiveDependencies: also handles a response that equals the previous one
     useEffect(handleAnswer, [handleAnswer, dataUpdatedAt, isMergeOver])
+    useUpdateEffect(() => {
+        if (merge.isError && !isRefused) void refetchPreferences()
+    }, [usePathname()])
 
     return null
 }

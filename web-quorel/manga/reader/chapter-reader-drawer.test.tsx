@@ -110,6 +110,10 @@ const press = (key: string, more = {}) => fireEvent.keyDown(document.body, { key
 const goToEnd = () => {
     for (let page = 1; page < 6; page++) press("ArrowRight")
 }
+const comeOnline = () => fireEvent(window, new Event("online"))
+function failToLoad(picture: HTMLElement) {
+    for (let attempt = 0; attempt < 4; attempt++) fireEvent.error(picture)
+}
 const currentPage = () => appStore.get(mangaReaderCurrentPageAtom)
 const shownPages = () =>
     [...document.querySelectorAll("[id^='page-']")]
@@ -168,14 +172,21 @@ test("goes to the page selected in the bar or in the strip above it", async () =
 
 test("a page that didn't load can be retried, and the other pages load nevertheless", async () => {
     await openReader()
-    const picture = screen.getByAltText("Page 0")
-    for (let attempt = 0; attempt < 4; attempt++) fireEvent.error(picture)
+    failToLoad(screen.getByAltText("Page 0"))
     const retry = screen.getByRole("button", { name: "Retry" })
     fireEvent.click(retry)
     expect(retry.isConnected).toBe(false)
     // The click doesn't also affect the pages.
     expect(appStore.get(mangaReaderBarHiddenAtom)).toBe(false)
     await waitFor(() => expect(screen.getByAltText("Page 5").getAttribute("src")).toBeTruthy())
+})
+
+test("reloads a page that didn't load once the browser is back online", async () => {
+    await openReader()
+    failToLoad(screen.getByAltText("Page 0"))
+    expect(screen.getByRole("button", { name: "Retry" })).toBeDefined()
+    comeOnline()
+    await waitFor(() => expect(screen.queryByRole("button", { name: "Retry" })).toBeNull())
 })
 
 test("keys switch the settings for pages, and a key or a click on the strip hides the bar", async () => {
@@ -317,8 +328,6 @@ test("updates progress automatically at the end of each chapter, but not until t
     fireEvent.load(screen.getByAltText("Page 5"))
     await waitFor(() => expect(getUpdates()).toEqual([2, 3].map((number) => expect.stringContaining(`:${number},`))))
 })
-
-const comeOnline = () => fireEvent(window, new Event("online"))
 
 test.each([
     ["the server was unreachable, and the browser goes online", { lacks: "server", comeBack: comeOnline }],

@@ -1,4 +1,6 @@
-import { type RefObject, useLayoutEffect, useRef, useState } from "react"
+import { useStore } from "jotai"
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from "react"
+import { waitForReconnect } from "@/core/socket/wait-for-reconnect"
 import { ImageLoad, type ImageLoadState } from "./image-load"
 import type { PageSize } from "./page-size"
 
@@ -23,11 +25,25 @@ export function useChapterPageImageLoader(
         return () => load.current?.stop()
     }, [image, isReady, url])
 
+    // After an outage, many pages may have failed, so don't make the user retry each of them.
+    const store = useStore()
+    const hasError = state === "error"
+    useEffect(() => {
+        if (!hasError) return
+        let isOver = false
+        void waitForReconnect(store).then(() => {
+            if (!isOver) load.current?.retry()
+        })
+        return () => {
+            isOver = true
+        }
+    }, [hasError, store])
+
     return {
         isLoaded: state === "loaded",
         isLoading: state === "loading" || state === "retrying",
         isRetrying: state === "retrying",
-        hasError: state === "error",
+        hasError,
         naturalSize,
         retry: () => load.current?.retry(),
     }

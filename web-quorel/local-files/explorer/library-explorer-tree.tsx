@@ -7,6 +7,7 @@ import type { CheckedState } from "@/ui/fields/checkbox"
 import { getCheckedState } from "@/ui/fields/checked-state"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
+import { useScrollToTop } from "@/ui/foundation/use-scroll-to-top"
 import { useExplorer } from "./explorer-context"
 import type { LibraryExplorerRow } from "./explorer-rows"
 import {
@@ -22,6 +23,8 @@ const FIRST_VIEW = { width: 0, height: 800 }
 
 interface LibraryExplorerTreeProps {
     rows: LibraryExplorerRow[]
+    /** Identifies the current search and filter. When it changes, the tree scrolls to its first row. */
+    view: string
     expandedPaths: ReadonlySet<string>
     onSelect: (node: LibraryExplorerNode) => void
     /** The node at which another screen opened the explorer. The tree scrolls to this node. */
@@ -29,8 +32,9 @@ interface LibraryExplorerTreeProps {
 }
 
 /** The rows of the explorer. Only those near the viewport are rendered. */
-export function LibraryExplorerTree({ rows, expandedPaths, onSelect, revealed }: LibraryExplorerTreeProps) {
+export function LibraryExplorerTree({ rows, view, expandedPaths, onSelect, revealed }: LibraryExplorerTreeProps) {
     const viewport = useRef<HTMLDivElement>(null)
+    useScrollToTop(viewport, view)
     const selectedNode = useAtomValue(libraryExplorerSelectedNodeAtom)
     const { getTicked, tick } = useTicks()
     const list = useVirtualizer({

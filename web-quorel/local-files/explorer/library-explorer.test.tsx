@@ -270,9 +270,12 @@ test("saves a file's metadata with a whole episode number, and then closes the d
     expect(changes()[0]).toMatch(/^PATCH \/library\/local-file .*"episode":12,"aniDBEpisode":"S1"/)
 })
 
-test("clicking a badge filters the tree until the user removes the filter", async () => {
+test("clicking a badge filters the tree until the user removes the filter, and shows the first result", async () => {
     await renderExplorer()
+    const tree = document.querySelector("[data-radix-scroll-area-viewport]") as HTMLElement
+    tree.scrollTop = 500
     click("1 file with hidden media")
+    expect(tree.scrollTop).toBe(0)
     expect(screen.queryByRole("button", { name: "Loose" })).toBeNull()
     rowOf("Hidden").getByText("Unknown media")
     click("Filter: Unknown media")

@@ -55,6 +55,7 @@ function LoadedExplorer({ root, treeTime }: { root: LibraryExplorerNode; treeTim
         [summarizeAll, root, media, search, filter],
     )
     const { files: fileNodes } = summarizeAll(root)
+    const view = `${filter} ${search}`
 
     const dialog = useSubjectDialog<ExplorerDialog>()
     const openDialog = useLatestCallback(dialog.open)
@@ -62,7 +63,7 @@ function LoadedExplorer({ root, treeTime }: { root: LibraryExplorerNode; treeTim
     const { isUpdating, updateFiles, isLocked, changeLock } = useFileUpdates(
         summarizeMatching,
         treeTime,
-        `${filter} ${search}`,
+        view,
         openDialog,
     )
     const { matchFiles, resolveMedia } = useMatchDrawers()
@@ -114,6 +115,7 @@ function LoadedExplorer({ root, treeTime }: { root: LibraryExplorerNode; treeTim
                     />
                     <LibraryExplorerTree
                         rows={rows}
+                        view={view}
                         expandedPaths={expandedPaths}
                         onSelect={select}
                         revealed={revealed}

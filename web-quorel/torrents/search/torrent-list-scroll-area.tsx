@@ -3,6 +3,7 @@ import { Fragment, type ReactNode, useLayoutEffect, useRef, useState } from "rea
 import { getTorrentId } from "@/core/state/torrent-id"
 import { ScrollArea } from "@/ui/fields/scroll-area"
 import { cn } from "@/ui/foundation/class-names"
+import { useScrollToTop } from "@/ui/foundation/use-scroll-to-top"
 import type { FoundTorrent } from "./found-torrents"
 
 /** Estimated height in px of rows that haven't been measured yet. */
@@ -11,6 +12,8 @@ const FIRST_VIEW = { width: 0, height: 600 }
 
 interface TorrentListScrollAreaProps {
     results: FoundTorrent[]
+    /** Identifies the search, filters and sorting. When it changes, the list scrolls to its first result. */
+    view: string
     /** IDs of the selected torrents, whose rows stick to the edge of the list when they would scroll out of view. */
     selectedIds: ReadonlySet<string>
     children: (result: FoundTorrent) => ReactNode
@@ -20,8 +23,9 @@ interface TorrentListScrollAreaProps {
  * A list that renders only the selected rows and those near the viewport. On wide screens, the list scrolls separately;
  * on narrow ones, together with the content above it.
  */
-export function TorrentListScrollArea({ results, selectedIds, children }: TorrentListScrollAreaProps) {
+export function TorrentListScrollArea({ results, view, selectedIds, children }: TorrentListScrollAreaProps) {
     const viewport = useRef<HTMLDivElement>(null)
+    useScrollToTop(viewport, view)
     const [scrollMargin, setScrollMargin] = useState(0)
     const isSelected = ({ torrent }: FoundTorrent) => selectedIds.has(getTorrentId(torrent))
     const rows = useVirtualizer<HTMLElement, HTMLElement>({

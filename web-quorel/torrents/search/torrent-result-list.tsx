@@ -17,6 +17,8 @@ import { TorrentResultItem, type TorrentResultItemProps } from "./torrent-result
 interface TorrentResultListProps {
     media: AnimeMedia
     searchType: TorrentSearchType
+    /** Identifies the search that `answer` belongs to. */
+    searchKey: string
     answer: TorrentSearchResult | null | undefined
     isLoading: boolean
     selectedTorrents: AnimeTorrent[]
@@ -30,6 +32,7 @@ interface TorrentResultListProps {
 export const TorrentResultList = memo(function TorrentResultList({
     media,
     searchType,
+    searchKey,
     answer,
     isLoading,
     selectedTorrents,
@@ -60,7 +63,11 @@ export const TorrentResultList = memo(function TorrentResultList({
                 onSortChange={handleSortChange}
                 onFilterChange={handleFilterChange}
             />
-            <TorrentListScrollArea results={results} selectedIds={selectedIds}>
+            <TorrentListScrollArea
+                results={results}
+                view={[searchKey, sortField, sortDirection, ...filters].join(" ")}
+                selectedIds={selectedIds}
+            >
                 {(result) => {
                     const { infoHash, provider } = result.torrent
                     const isProviderShown = !!provider && answer.includedSpecialProviders?.includes(provider)

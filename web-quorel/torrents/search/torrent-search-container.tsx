@@ -119,6 +119,7 @@ function SearchResults({ type, entry, search }: TorrentSearchContainerProps & { 
                         key={choices.type}
                         media={media}
                         searchType={choices.type}
+                        searchKey={search.searchKey}
                         answer={data}
                         isLoading={isLoading}
                         selectedTorrents={selectedTorrents}

@@ -177,7 +177,7 @@ test("resets the forced playback method when the search is closed", async () => 
     expect(getForcePlaybackMethod()).toBeUndefined()
 })
 
-test("filters and sorts results", async () => {
+test("filters and sorts results, and then shows the first one", async () => {
     server.replies[SEARCH] = {
         previews: TORRENTS.map((torrent, index) => ({ torrent: { ...torrent, size: index + 1, seeders: 3 - index } })),
         torrentMetadata: { one: { metadata: { video_term: ["HEVC"], episode_number: ["1"] } }, two: { metadata: {} } },
@@ -188,8 +188,11 @@ test("filters and sorts results", async () => {
         [...document.querySelectorAll("[data-torrent-preview-item-subtitle]")].map(({ textContent }) => textContent)
     await screen.findByText("3 results")
     expect(namesShown()).toEqual(["one", "two", "three"])
+    const list = document.querySelector("[data-radix-scroll-area-viewport]") as HTMLElement
+    list.scrollTop = 500
     await user.click(screen.getByRole("button", { name: "Size" }))
     expect(namesShown()).toEqual(["three", "two", "one"])
+    expect(list.scrollTop).toBe(0)
     await user.click(screen.getByRole("button", { name: "Filters" }))
     await user.click(
         within(await screen.findByRole("dialog", { name: "Filters" })).getByRole("checkbox", { name: "HEVC/H.265" }),

@@ -77,6 +77,7 @@ export function useTorrentSearch(entry: AnimeEntry, startsWithBatches: boolean) 
         query,
         episode,
         submit,
+        searchKey: search,
         data,
         isLoading,
         isError,

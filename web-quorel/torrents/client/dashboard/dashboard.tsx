@@ -31,7 +31,8 @@ export function Dashboard({ torrents }: { torrents: TorrentClientTorrent[] }) {
     const [filter, setFilter] = useState<TorrentStatusFilter>("all")
     const [search, setSearch] = useState("")
     const filtered = useMemo(() => filterTorrents(torrents, filter, search), [torrents, filter, search])
-    const pages = usePages(filtered, `${filter} ${search}`)
+    const view = `${filter} ${search}`
+    const pages = usePages(filtered, view)
 
     const { selection, change, selectedTorrents, inspected } = useTorrentSelection(torrents)
     const { perform, isPending, leaving } = useTorrentCommands(torrents)
@@ -91,6 +92,7 @@ export function Dashboard({ torrents }: { torrents: TorrentClientTorrent[] }) {
                             <TorrentTable
                                 torrents={pages.items}
                                 filtered={filtered}
+                                view={`${view} ${pages.page}`}
                                 selection={selection}
                                 changeSelection={change}
                                 onInspect={scrollToDetailsOnTouch}

@@ -125,10 +125,13 @@ test("when moving a torrent, suggests the folder that contains its content, and 
     await waitFor(() => expect(sent()).toEqual([{ action: "move-storage", hash: "a", dir: "/films/new" }]))
 })
 
-test("shows the first page after a search, and the last page if the current one no longer exists", async () => {
+test("opens each page at its top, the first page after a search, and the last page if the current one no longer exists", async () => {
     await renderPage(Array.from({ length: 120 }, (_, index) => torrent(String(index))))
+    const scroller = screen.getByRole("table").parentElement as HTMLElement
+    scroller.scrollTop = 500
     click("Next page")
     expect(screen.getByText("Showing 51–100 of 120")).toBeTruthy()
+    expect(scroller.scrollTop).toBe(0)
     fireEvent.change(screen.getByRole("searchbox"), { target: { value: "SHOW" } })
     expect(screen.getByText("Showing 1–50 of 120")).toBeTruthy()
 

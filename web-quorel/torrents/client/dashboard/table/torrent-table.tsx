@@ -1,7 +1,8 @@
-import { type Dispatch, memo, type SetStateAction } from "react"
+import { type Dispatch, memo, type SetStateAction, useRef } from "react"
 import type { TorrentClientTorrent } from "@/core/records/torrent-client"
 import { TovContextMenu } from "@/entry/media/tov-context-menu"
 import { Checkbox } from "@/ui/fields/checkbox"
+import { useScrollToTop } from "@/ui/foundation/use-scroll-to-top"
 import { ContextMenuTrigger } from "@/ui/overlays/context-menu"
 import { check, NOTHING_SELECTED, selectForContextMenu, type TorrentSelection, toggleFocus } from "../torrent-selection"
 import { Table, TableBody, TableHead, TableHeader, TableRow } from "./table"
@@ -16,14 +17,18 @@ export interface TorrentTableProps {
     torrents: TorrentClientTorrent[]
     /** The filtered torrents on all pages. */
     filtered: TorrentClientTorrent[]
+    /** Identifies the current filter, search and page. When it changes, the table scrolls to its first row. */
+    view: string
     selection: TorrentSelection
     changeSelection: ChangeSelection
     /** Called when the user clicks a row. */
     onInspect: () => void
 }
 
-export function TorrentTable({ torrents, filtered, selection, changeSelection, onInspect }: TorrentTableProps) {
+export function TorrentTable({ torrents, filtered, view, selection, changeSelection, onInspect }: TorrentTableProps) {
     const { selected, focused } = selection
+    const scroller = useRef<HTMLDivElement>(null)
+    useScrollToTop(scroller, view)
     const hashes = filtered.map(({ hash }) => hash ?? "")
 
     function selectAll(isOn: boolean) {
@@ -32,7 +37,11 @@ export function TorrentTable({ torrents, filtered, selection, changeSelection, o
     return (
         <>
             {/* Limit the height, so that the details below the table stay reachable. */}
-            <Table containerClass="max-h-[max(24rem,60dvh)] overflow-y-auto" className="min-w-[1400px]">
+            <Table
+                containerRef={scroller}
+                containerClass="max-h-[max(24rem,60dvh)] overflow-y-auto"
+                className="min-w-[1400px]"
+            >
                 <TableHeader>
                     <TableRow className="border-b-0 border-l-2 border-l-transparent hover:bg-transparent">
                         <TableHead className="w-11">

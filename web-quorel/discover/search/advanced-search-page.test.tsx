@@ -68,7 +68,7 @@ test("searches for a title when typing pauses, and clears it on a reset", async 
     expect(reset().disabled).toBe(true)
 })
 
-test("searches with all selected filters, and keeps the type on a reset", async () => {
+test("searches with all selected filters, keeps the type on a reset, and shows the first results", async () => {
     const store = createStore()
     store.set(serverStatusAtom, { settings: { anilist: { enableAdultContent: true } } })
     const { cards } = await openSearch("/search", store)
@@ -102,7 +102,11 @@ test("searches with all selected filters, and keeps the type on a reset", async 
     fireEvent.click(screen.getByRole("switch", { name: "Adult" }))
     await waitFor(() => expect(server.events.at(-1)).toContain(`"isAdult":true`))
 
+    window.scrollTo(0, 1500)
+    const results = document.querySelector("[data-search-page-list]") as HTMLElement
+    results.getBoundingClientRect = () => new DOMRect(0, -1000)
     fireEvent.click(screen.getByRole("button", { name: "Reset filters" }))
+    expect(window.scrollY).toBe(0)
     await waitFor(() => expect(searches().at(-1)).toEqual({ page: 1, sort: ["SCORE_DESC"] }))
     await waitFor(() => expect(cards()).toEqual(["7"]))
     expect(screen.getByRole("link", { name: "Title 7" }).getAttribute("href")).toBe("/manga/entry?id=7")

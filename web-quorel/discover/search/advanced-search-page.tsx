@@ -1,5 +1,5 @@
 import { Blocks, Compass } from "lucide-react"
-import { useMemo } from "react"
+import { useMemo, useRef } from "react"
 import { useServerStatus } from "@/core/state/server-status"
 import { useHasCustomSources } from "@/local-files/matching/use-has-custom-sources"
 import { BUTTON_STYLES } from "@/ui/feedback/button"
@@ -7,7 +7,7 @@ import { AppLayoutGrid } from "@/ui/layout/app-layout"
 import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { AppLink } from "@/ui/navigation/app-link"
-import { removeHiddenFilters } from "./advanced-search-filters"
+import { type AdvancedSearchFilters, removeHiddenFilters } from "./advanced-search-filters"
 import { describeSearch } from "./advanced-search-heading"
 import { AdvancedSearchList } from "./advanced-search-list"
 import { AdvancedSearchOptions } from "./advanced-search-options"
@@ -18,6 +18,13 @@ export function AdvancedSearchPage() {
     const { visit, filters, setFilters } = useAdvancedSearchFilters()
     const showsAdultContent = !!useServerStatus()?.settings?.anilist?.enableAdultContent
     const shownFilters = useMemo(() => removeHiddenFilters(filters, showsAdultContent), [filters, showsAdultContent])
+    const results = useRef<HTMLDivElement>(null)
+    function changeFilters(next: AdvancedSearchFilters) {
+        setFilters(next)
+        // In wide windows, the options stay in view, so the page may be scrolled far down.
+        const top = results.current?.getBoundingClientRect().top ?? 0
+        if (top < 0) window.scrollTo({ top: 0, behavior: "instant" })
+    }
     return (
         <>
             <CustomLibraryBanner discrete />
@@ -39,9 +46,9 @@ export function AdvancedSearchPage() {
                         filters={filters}
                         shownFilters={shownFilters}
                         showsAdultContent={showsAdultContent}
-                        onChange={setFilters}
+                        onChange={changeFilters}
                     />
-                    <div data-search-page-list className="min-w-0 xl:col-span-5">
+                    <div ref={results} data-search-page-list className="min-w-0 xl:col-span-5">
                         <AdvancedSearchList filters={shownFilters} />
                     </div>
                 </AppLayoutGrid>

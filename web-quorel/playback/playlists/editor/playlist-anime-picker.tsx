@@ -80,7 +80,8 @@ function AnimeSearch({ episodes, libraryCollection }: AnimeSearchProps) {
                     onValueChange={setText}
                 />
             </div>
-            <ScrollArea className="-mx-3" viewportClass="h-[65dvh] px-3">
+            {/* The key returns the list to its top when the user selects another status or searches. */}
+            <ScrollArea key={`${status} ${search}`} className="-mx-3" viewportClass="h-[65dvh] px-3">
                 {entries.length ? (
                     <VirtualGrid items={entries} className="grid-cols-2 gap-3 md:grid-cols-5">
                         {(entry) => (

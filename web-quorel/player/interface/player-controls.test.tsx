@@ -415,8 +415,10 @@ test("embedded subtitles can be selected by menu and by key, and the menu lists 
     }))
     const { socket } = await watch({ subtitleTracks: null, mkvMetadata: { ...FILM.mkvMetadata, subtitleTracks } })
     const selected = () => document.querySelector("[data-vc-element=menu] [aria-pressed=true]")?.textContent
+    const scrollIntoView = vi.spyOn(Element.prototype, "scrollIntoView")
     click("Subtitles")
     expect(selected()).toBe("English")
+    expect(scrollIntoView.mock.contexts).toHaveProperty("0.textContent", "English")
     click("French")
     expect(selected()).toBe("French")
     press("KeyJ")

@@ -33,8 +33,15 @@ export function ChoiceMenu<Value extends string | number>({
                 {children}
             </PlayerMenuTitle>
             <PlayerMenuBody>
-                <VideoCoreMenuSelectOptions {...choice} />
+                <div ref={showSelected}>
+                    <VideoCoreMenuSelectOptions {...choice} />
+                </div>
             </PlayerMenuBody>
         </VideoCoreMenu>
     )
+}
+
+/** Scrolls a list that has just opened to its selected option, which may be far down among many subtitle tracks. */
+function showSelected(list: HTMLElement | null): void {
+    list?.querySelector("[aria-pressed=true]")?.scrollIntoView({ block: "nearest" })
 }

@@ -42,7 +42,13 @@ export function SearchableList<Item extends object, Filter extends string = neve
         <OpenRows>
             <ListTools {...tools} search={search} count={`${found.length} ${unit}`} />
             {found.length === 0 && emptyNote}
-            <VirtualList items={found} usualRowHeight={rowHeight} className="h-[calc(100dvh-200px)]">
+            <VirtualList
+                // Start at the top again for another search or filter.
+                key={`${tools.filter} ${search}`}
+                items={found}
+                usualRowHeight={rowHeight}
+                className="h-[calc(100dvh-200px)]"
+            >
                 {(item) => <div className="pb-1.5">{children(item)}</div>}
             </VirtualList>
         </OpenRows>

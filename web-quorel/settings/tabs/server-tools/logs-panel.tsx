@@ -53,7 +53,8 @@ export function LogsPanel() {
                     names.length === 0 ? (
                         <p className="py-4 text-center text-muted text-sm">No logs</p>
                     ) : (
-                        <LogList names={names} ticked={ticked} onTickedChange={setTicked} />
+                        // The key returns the list to its top when the user selects another kind.
+                        <LogList key={kind} names={names} ticked={ticked} onTickedChange={setTicked} />
                     )
                 }
             </RequestContent>

@@ -89,7 +89,7 @@ test("plays a segmented online stream from a password-protected server, and keep
 
 test("clicks and keys reach whatever is in front: the page, the mini-player, or an overlay above both", async () => {
     const { application, id, run, press, playing, click, clickButton, openAnime } = await startConnected()
-    const pressAt = async (what: string, find: string) => {
+    const pressAt = async (what: string, find: string, clickCount = 1) => {
         const { x, y } = await until(what, () =>
             run<{ x: number; y: number } | undefined>(`(() => {
                 const { x, y, width, height } = (${find})?.getBoundingClientRect() ?? {}
@@ -97,7 +97,7 @@ test("clicks and keys reach whatever is in front: the page, the mini-player, or 
             })()`),
         )
         for (const type of ["mouseMoved", "mousePressed", "mouseReleased"]) {
-            const parameters = { type, x, y, button: "left", clickCount: 1 }
+            const parameters = { type, x, y, button: "left", clickCount }
             await application.execute("command", id, "Input.dispatchMouseEvent", parameters)
         }
     }
@@ -130,9 +130,11 @@ test("clicks and keys reach whatever is in front: the page, the mini-player, or 
     await click("its button", "document.querySelector('[aria-label=\"Close the player\"]')")
     await until("no video", () => run("!document.querySelector('video')"))
 
-    await click("the dialog's button", "document.querySelector('[aria-label=\"Auto Downloader\"]')")
     const isDialogOpen = () => run<boolean>("document.activeElement.closest('.UI-Modal__content') !== null")
-    await until("the dialog", isDialogOpen)
+    for (const clickCount of [1, 2]) {
+        await pressAt("the dialog's button", "document.querySelector('[aria-label=\"Auto Downloader\"]')", clickCount)
+        await until("the dialog", isDialogOpen)
+    }
     await clickButton("Episode 7 / 13")
     await playing("the video below the dialog")
     expect(await isDialogOpen()).toBe(true)

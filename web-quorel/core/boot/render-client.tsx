@@ -2,6 +2,7 @@ import { RouterProvider } from "@tanstack/react-router"
 import { createRoot } from "react-dom/client"
 import { ErrorBoundary } from "@/ui/feedback/error-boundary"
 import { loadJapaneseTypeface } from "@/ui/foundation/load-japanese-typeface"
+import { ignoreStrayClicks } from "@/ui/foundation/stray-clicks"
 import { hideInputMethodKeys } from "../browser/input-method-keys"
 import { runWhenIdle } from "../browser/run-when-idle"
 import { toastDeliveriesAtom } from "../browser/toast"
@@ -17,6 +18,7 @@ const container = document.getElementById("root")
 if (!container) throw new Error("The page has no root element")
 
 hideInputMethodKeys()
+ignoreStrayClicks()
 if (isMainWindowPage()) trackWindowVisibility()
 
 createRoot(container, {

@@ -20,7 +20,6 @@ import { CustomLibraryBanner } from "@/ui/layout/custom-library-banner"
 import { PageWrapper } from "@/ui/layout/page-wrapper"
 import { languageOf, withApostrophes } from "@/ui/media/media-text"
 import { BackLink } from "@/ui/navigation/back-link"
-import { swallowSecondClick } from "@/ui/overlays/swallow-click"
 import { useMediastreamFilePath } from "./device-playback-settings"
 import { getTrackedProgress, useExternalPlayer } from "./use-external-player"
 import { useExternalPlayerLink } from "./use-external-player-link"
@@ -154,7 +153,6 @@ function useChosenFile(entry: AnimeEntry | null | undefined) {
 
     const chooseFile = (path: string | null | undefined) => {
         if (!path || !entry) return
-        swallowSecondClick()
         // A file stays selected if it couldn't be opened. Selecting it again has no effect, so open it here.
         if (path === filePath) void open(entry, path)
         else setFilePath(path)

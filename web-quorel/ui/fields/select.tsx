@@ -11,7 +11,7 @@ import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { ENTER } from "@/ui/overlays/panel-motion"
 import { usePortalContainer } from "@/ui/overlays/portal-container"
-import { swallowTap } from "@/ui/overlays/swallow-click"
+import { swallowTap } from "@/ui/overlays/swallow-tap"
 
 export const SELECT_STYLES = defineStyles({
     root: cva(

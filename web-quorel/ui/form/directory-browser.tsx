@@ -5,7 +5,6 @@ import { TextInput } from "@/ui/fields/text-input"
 import type { DirectoryInput } from "@/ui/form/directory-input"
 import { DirectoryStatusIcon } from "@/ui/form/directory-status-icon"
 import { Modal } from "@/ui/overlays/modal"
-import { swallowIfSecond } from "@/ui/overlays/swallow-click"
 
 interface DirectoryBrowserProps {
     entry: DirectoryInput
@@ -73,7 +72,6 @@ export function DirectoryBrowser({ entry, shouldExist, disabled }: DirectoryBrow
                 <ScrollArea
                     // Start at the top again when the user opens another directory.
                     key={content[0]?.fullPath}
-                    onClickCapture={swallowIfSecond}
                     className="h-60 rounded-xl border"
                 >
                     <div className="p-1">

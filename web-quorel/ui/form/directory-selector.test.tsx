@@ -67,7 +67,7 @@ test("in the dialog, a click opens a suggestion, a subdirectory or the base dire
     expect(field().value).toBe("/srv")
 })
 
-test("a double click in the dialog opens one subdirectory, whose list starts at the top", async () => {
+test("the list of an opened subdirectory starts at the top", async () => {
     answer({ exists: true, content: [{ fullPath: "/srv/manga", folderName: "manga" }] })
     draw(<DirectorySelector label="Folder" defaultValue="/srv" />)
     await user.click(screen.getByRole("button", { name: "Browse directories" }))
@@ -77,8 +77,7 @@ test("a double click in the dialog opens one subdirectory, whose list starts at 
 
     answer({ exists: true, content: [{ fullPath: "/srv/manga/one", folderName: "one" }] })
     await user.click(subdirectory)
-    fireEvent.click(await screen.findByRole("button", { name: "one" }), { detail: 2 })
-    expect(field("Directory").value).toBe("/srv/manga")
+    await screen.findByRole("button", { name: "one" })
     expect(list().scrollTop).toBe(0)
 })
 

@@ -4,7 +4,7 @@ import { Drawer as Sheet } from "vaul"
 import { useThemeSettings } from "@/core/state/theme-settings"
 import { cn } from "@/ui/foundation/class-names"
 import { useFocusReturn } from "@/ui/overlays/focus-return"
-import { keepOpenForWindowParts } from "@/ui/overlays/keep-open-for-window-parts"
+import { keepPanelOpen } from "@/ui/overlays/keep-panel-open"
 import { useOpenState } from "@/ui/overlays/open-state"
 import { keepSubmitInside, PortalContainerContext, usePortalContainer } from "@/ui/overlays/portal-container"
 import { useBackAsEscape } from "@/ui/overlays/use-back-as-escape"
@@ -86,7 +86,7 @@ function SheetPanel({
     useBackAsEscape()
     return (
         <Sheet.Content
-            onPointerDownOutside={keepOpenForWindowParts}
+            onPointerDownOutside={keepPanelOpen}
             onSubmit={keepSubmitInside}
             onOpenAutoFocus={focusPanel}
             {...useFocusReturn(onCloseAutoFocus)}

@@ -4,7 +4,6 @@ import { usePathname } from "@/core/navigation/router"
 import { cn } from "@/ui/foundation/class-names"
 import { CommandDialog, CommandInput, CommandList } from "@/ui/overlays/command-menu"
 import type { ModalProps } from "@/ui/overlays/modal"
-import { swallowIfSecond } from "@/ui/overlays/swallow-click"
 import { useCommandHighlight } from "@/ui/overlays/use-command-highlight"
 
 interface CommandPaletteProps extends Pick<ModalProps, "open" | "onOpenChange" | "onOpenAutoFocus" | "contentClass"> {
@@ -54,7 +53,7 @@ export function CommandPalette({
                     placeholder={placeholder}
                 />
             </CommandInput>
-            <CommandList {...listProps} onMouseDown={keepFocusInField} onClickCapture={swallowIfSecond}>
+            <CommandList {...listProps} onMouseDown={keepFocusInField}>
                 {children}
             </CommandList>
         </CommandDialog>

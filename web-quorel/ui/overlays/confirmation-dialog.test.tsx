@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from "@testing-library/react"
+import { render, screen } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import { ConfirmationDialog, useConfirmationDialog } from "@/ui/overlays/confirmation-dialog"
@@ -81,15 +81,4 @@ test.each(["Confirm", "Cancel"])("%s answers once, even if pressed again during 
     expect(screen.getByText(name)).toBeTruthy()
     expect(onAnswer).toHaveBeenCalledOnce()
     style.remove()
-})
-
-test("the second click of a double click doesn't reach the page behind the dialog", async () => {
-    render(<DeletingPage onConfirm={() => {}} />)
-    const behind = screen.getByText("Delete")
-    await user.click(behind)
-    await user.click(screen.getByText("Confirm"))
-    fireEvent.click(behind, { detail: 2 })
-    expect(screen.queryByRole("dialog")).toBeNull()
-    await user.click(behind)
-    expect(screen.getByRole("dialog")).toBeTruthy()
 })

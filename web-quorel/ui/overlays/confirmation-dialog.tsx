@@ -3,7 +3,6 @@ import type { ReactNode } from "react"
 import { Button, type ButtonProps } from "@/ui/feedback/button"
 import { useDisclosure } from "@/ui/foundation/use-disclosure"
 import { Modal } from "@/ui/overlays/modal"
-import { swallowSecondClick } from "@/ui/overlays/swallow-click"
 import { useInitialFocus } from "@/ui/overlays/use-initial-focus"
 
 interface ConfirmationQuestion {
@@ -43,7 +42,6 @@ export function ConfirmationDialog({
         if (!isOpen) return
         callback?.()
         close()
-        swallowSecondClick()
     }
 
     return (

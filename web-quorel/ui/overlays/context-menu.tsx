@@ -22,7 +22,7 @@ import {
 } from "@/ui/overlays/menu-parts"
 import { ENTER, GROW_FROM_TRIGGER } from "@/ui/overlays/panel-motion"
 import { keepSubmitInside, usePortalContainer } from "@/ui/overlays/portal-container"
-import { swallowTap } from "@/ui/overlays/swallow-click"
+import { swallowTap } from "@/ui/overlays/swallow-tap"
 
 export const CONTEXT_MENU_STYLES = defineStyles({
     root: cva(["UI-ContextMenu__root", MENU_LOOK.root, ENTER, GROW_FROM_TRIGGER]),

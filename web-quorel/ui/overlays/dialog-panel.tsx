@@ -3,7 +3,7 @@ import type { ComponentProps, CSSProperties, ReactElement, ReactNode } from "rea
 import { CloseButton } from "@/ui/feedback/button"
 import { cn } from "@/ui/foundation/class-names"
 import { useFocusReturn } from "@/ui/overlays/focus-return"
-import { keepOpenForWindowParts } from "@/ui/overlays/keep-open-for-window-parts"
+import { keepPanelOpen } from "@/ui/overlays/keep-panel-open"
 import { ENTER, FADE_AWAY } from "@/ui/overlays/panel-motion"
 import { keepSubmitInside, PortalContainerContext } from "@/ui/overlays/portal-container"
 import { useBackAsEscape } from "@/ui/overlays/use-back-as-escape"
@@ -81,12 +81,7 @@ export function DialogPanel({
     const focusReturn = useFocusReturn(onCloseAutoFocus)
     const hiddenName = <VisuallyHidden.Root>{fallbackName}</VisuallyHidden.Root>
     return (
-        <Dialog.Content
-            onPointerDownOutside={keepOpenForWindowParts}
-            onSubmit={keepSubmitInside}
-            {...focusReturn}
-            {...rest}
-        >
+        <Dialog.Content onPointerDownOutside={keepPanelOpen} onSubmit={keepSubmitInside} {...focusReturn} {...rest}>
             <PortalContainerContext value={container}>
                 {title || description ? (
                     <div className={cn(styles.header(), headerClass)}>

@@ -22,7 +22,7 @@ import {
 } from "@/ui/overlays/menu-parts"
 import { ENTER, FADE_AWAY, GROW_FROM_TRIGGER } from "@/ui/overlays/panel-motion"
 import { keepSubmitInside, usePortalContainer } from "@/ui/overlays/portal-container"
-import { swallowTap } from "@/ui/overlays/swallow-click"
+import { swallowTap } from "@/ui/overlays/swallow-tap"
 
 export const DROPDOWN_MENU_STYLES = defineStyles({
     root: cva(["UI-DropdownMenu__root", MENU_LOOK.root, ENTER, GROW_FROM_TRIGGER, FADE_AWAY]),

@@ -1,8 +1,11 @@
 import { act, fireEvent, render, screen } from "@testing-library/react"
-import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { ignoreStrayClicks } from "@/ui/foundation/stray-clicks"
 import { HoverCard } from "@/ui/overlays/hover-card"
 import { Popover } from "@/ui/overlays/popover"
 import { Tooltip } from "@/ui/overlays/tooltip"
+
+beforeAll(ignoreStrayClicks)
 
 beforeEach(() => {
     vi.useFakeTimers()
@@ -30,7 +33,7 @@ test("a popover leaves the focus on its trigger, and Tab moves the focus into th
     expect(document.activeElement).toBe(panel)
 })
 
-test("a click on the page closes a popover, but a click on the window's title bar doesn't", async () => {
+test("a click on the page closes a popover, but a double click that opens it or a click on the title bar doesn't", async () => {
     render(
         <>
             <div data-desktop-title-bar>Quorel</div>
@@ -38,12 +41,17 @@ test("a click on the page closes a popover, but a click on the window's title ba
             <Popover trigger={trigger}>Score</Popover>
         </>,
     )
-    async function press(text: string) {
-        fireEvent.pointerDown(screen.getByText(text))
-        fireEvent.click(screen.getByText(text))
+    async function press(text: string, detail = 1) {
+        const target = screen.getByText(text)
+        fireEvent.pointerDown(target)
+        fireEvent.mouseDown(target, { detail })
+        fireEvent.click(target, { detail })
         await wait(10)
     }
     await press("Open")
+    await press("Page", 2)
+    // Like a key that presses a button in the panel.
+    fireEvent.click(screen.getByText("Score"))
     await press("Quorel")
     screen.getByText("Score")
     await press("Page")

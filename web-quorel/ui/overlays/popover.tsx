@@ -5,7 +5,7 @@ import { isEditableTarget } from "@/core/browser/editable-target"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
 import { returnFocus } from "@/ui/overlays/focus-return"
-import { keepOpenForWindowParts } from "@/ui/overlays/keep-open-for-window-parts"
+import { keepPanelOpen } from "@/ui/overlays/keep-panel-open"
 import { ENTER, FADE_AWAY, GROW_FROM_TRIGGER } from "@/ui/overlays/panel-motion"
 import { keepSubmitInside, PortalContainerContext, usePortalContainer } from "@/ui/overlays/portal-container"
 
@@ -58,7 +58,7 @@ export function Popover({
                         const opener = document.getElementById(triggerId)
                         if (opener?.matches(":disabled") && returnFocus(opener)) event.preventDefault()
                     }}
-                    onPointerDownOutside={keepOpenForWindowParts}
+                    onPointerDownOutside={keepPanelOpen}
                     onSubmit={keepSubmitInside}
                     {...rest}
                     className={cn(POPOVER_STYLES.root(), className)}

@@ -14,25 +14,7 @@ export function swallowTap({ detail: { originalEvent } }: PressOutside): void {
     document.addEventListener("pointerdown", () => end.abort(), NEXT_ONE)
 }
 
-/**
- * Call this when a click closes its panel, so that the second click of a double click doesn't reach the element behind
- * the panel.
- */
-export function swallowSecondClick(): void {
-    document.addEventListener("click", swallowIfSecond, NEXT_ONE)
-}
-
-/**
- * Use this as the `onClickCapture` of a list whose items change after a click, so that the second click of a double
- * click doesn't reach the new item under the pointer.
- */
-export function swallowIfSecond(click: Click): void {
-    if (click.detail > 1) swallow(click)
-}
-
-type Click = Pick<MouseEvent, "detail" | "preventDefault" | "stopPropagation">
-
-function swallow(click: Click): void {
+function swallow(click: MouseEvent): void {
     click.preventDefault()
     click.stopPropagation()
 }

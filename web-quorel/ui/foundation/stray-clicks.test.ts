@@ -1,0 +1,47 @@
+import { fireEvent } from "@testing-library/react"
+import { beforeAll, expect, test, vi } from "vitest"
+import { ignoreStrayClicks } from "./stray-clicks"
+
+beforeAll(ignoreStrayClicks)
+
+function click(element: Element, detail: number): void {
+    fireEvent.pointerDown(element)
+    fireEvent.mouseDown(element, { detail })
+    fireEvent.click(element, { detail })
+}
+
+function showButton(markup: string) {
+    document.body.innerHTML = markup
+    const button = document.querySelector("button") as Element
+    const onClick = vi.fn()
+    button.addEventListener("click", onClick)
+    return { button, onClick }
+}
+
+test("a double click doesn't press a button that appears under the pointer, but a third click does", () => {
+    click(showButton("<button>Remove</button>").button, 1)
+    const next = showButton("<button>Remove</button>")
+    click(next.button, 2)
+    expect(next.onClick).not.toHaveBeenCalled()
+    click(next.button, 3)
+    expect(next.onClick).toHaveBeenCalledOnce()
+})
+
+test("a double click presses a button twice unless the first click has changed its action", () => {
+    const { button, onClick } = showButton("<button>Next</button>")
+    click(button, 1)
+    click(button, 2)
+    expect(onClick).toHaveBeenCalledTimes(2)
+
+    click(button, 1)
+    button.textContent = "Launch"
+    click(button, 2)
+    expect(onClick).toHaveBeenCalledTimes(3)
+})
+
+test("a closing dialog ignores clicks and keys", () => {
+    const { button, onClick } = showButton(`<div role="dialog" data-state="closed"><button>Save</button></div>`)
+    click(button, 1)
+    fireEvent.click(button, { detail: 0 })
+    expect(onClick).not.toHaveBeenCalled()
+})

@@ -1,0 +1,70 @@
+/** Elements that can respond to a click, or contain what responds. */
+const CONTROLS = "a, button, label, [role], [tabindex]"
+
+/** Panels that fade out after their last click. */
+const CLOSING_PANELS = "[role=dialog][data-state=closed], [role=menu][data-state=closed]"
+
+const FIRST = { capture: true }
+
+let strayPress: PointerEvent | undefined
+
+/**
+ * Many users double-click everything. If the first click changes what is under the pointer, this ignores the second one.
+ * Otherwise, it would, for example, remove the next row of a list, confirm a question that has just appeared, or stop
+ * what the first click has started. Further clicks count, so that users can quickly remove several rows.
+ *
+ * Also ignores clicks in a closing panel, which would repeat the action that has closed the panel.
+ */
+export function ignoreStrayClicks(): void {
+    let lastPress: PointerEvent | undefined
+    let pressed: Element | null = null
+    let look = ""
+
+    window.addEventListener(
+        "pointerdown",
+        (press) => {
+            lastPress = press
+        },
+        FIRST,
+    )
+    window.addEventListener(
+        "mousedown",
+        (press) => {
+            const control = (press.target as Element).closest(CONTROLS)
+            const newLook = describe(control)
+            if (press.detail === 2 && (control !== pressed || newLook !== look)) {
+                strayPress = lastPress
+                ignore(press)
+            }
+            pressed = control
+            look = newLook
+        },
+        FIRST,
+    )
+    window.addEventListener(
+        "click",
+        (click) => {
+            // Enter, Space and scripts also cause clicks, but their detail is 0.
+            const isStray = click.detail > 0 && !!lastPress && isStrayPress(lastPress)
+            if (isStray || (click.target as Element).closest(CLOSING_PANELS)) ignore(click)
+        },
+        FIRST,
+    )
+}
+
+/** Whether this press was ignored as the second one of a double click. */
+export function isStrayPress(press: PointerEvent): boolean {
+    return press === strayPress
+}
+
+/** Returns what changes if a button gets another action, such as "Stop" instead of "Start". */
+function describe(control: Element | null): string {
+    if (!control?.matches("button")) return ""
+    // Labels of buttons with text only add details, such as the direction of a sorting.
+    return [control.textContent || control.ariaLabel, control.ariaExpanded].join()
+}
+
+function ignore(event: Event): void {
+    event.preventDefault()
+    event.stopPropagation()
+}

@@ -58,7 +58,7 @@ function ProviderParameters({
     return (
         <div
             data-torrent-search-main-params
-            className="grid items-start gap-x-6 gap-y-4 @xl:grid-cols-2 @4xl:grid-cols-3"
+            className="grid grid-cols-1 items-start gap-x-6 gap-y-4 @xl:grid-cols-2 @4xl:grid-cols-3"
         >
             <div
                 data-torrent-search-container-param-container-provider-select-container

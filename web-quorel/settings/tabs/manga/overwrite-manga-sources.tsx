@@ -49,7 +49,12 @@ export function OverwriteMangaSources({ provider, installed }: OverwriteMangaSou
 
     return (
         <div className="flex flex-wrap gap-2">
-            <Button intent="gray-subtle" size="sm" onClick={question.open}>
+            <Button
+                intent="gray-subtle"
+                size="sm"
+                className="h-auto min-h-8 max-w-full whitespace-normal py-1.5"
+                onClick={question.open}
+            >
                 Overwrite all manga sources with {provider.name}
             </Button>
             {previous && (

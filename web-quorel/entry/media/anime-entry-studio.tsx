@@ -17,8 +17,8 @@ export function AnimeEntryStudio({ studios, mediaId }: AnimeEntryStudioProps) {
     // AniList provides the list, and doesn't know the studio IDs of custom sources.
     if (isCustomSourceMediaId(mediaId)) {
         return (
-            <Badge data-anime-entry-studio-badge size="lg" className="border-transparent bg-white/8">
-                {name}
+            <Badge data-anime-entry-studio-badge size="lg" className="max-w-full border-transparent bg-white/8">
+                <span className="truncate">{name}</span>
             </Badge>
         )
     }
@@ -29,13 +29,13 @@ export function AnimeEntryStudio({ studios, mediaId }: AnimeEntryStudioProps) {
             size="xl"
             title={name}
             trigger={
-                <button type="button" className="rounded-full focus-ring">
+                <button type="button" className="max-w-full rounded-full focus-ring">
                     <Badge
                         data-anime-entry-studio-badge
                         size="lg"
-                        className="cursor-pointer border-transparent bg-white/8 transition-[color,translate] hover:text-white motion-safe:hover:-translate-y-px"
+                        className="max-w-full cursor-pointer border-transparent bg-white/8 transition-[color,translate] hover:text-white motion-safe:hover:-translate-y-px"
                     >
-                        {name}
+                        <span className="truncate">{name}</span>
                     </Badge>
                 </button>
             }

@@ -48,7 +48,9 @@ export function LuffyError({
             </div>
             <div data-luffy-error-content="true" className="flex flex-col items-center gap-4 text-center">
                 {title && <Title data-luffy-error-title="true">{title}</Title>}
-                <div data-luffy-error-content-children="true">{children}</div>
+                <div data-luffy-error-content-children="true" className="wrap-anywhere">
+                    {children}
+                </div>
                 <div data-luffy-error-content-buttons="true">
                     {reset ? (
                         <Button

@@ -33,7 +33,7 @@ export function ExtensionDetailsBlock({ extension }: { extension: Extension }) {
                 )}
             </div>
             <p className="text-muted-highlight">{description}</p>
-            <div className="flex flex-wrap gap-2">
+            <div className="wrap-anywhere flex flex-wrap gap-2 *:h-auto *:min-h-6 *:whitespace-normal">
                 {isBuiltInExtension && <Badge>Built-in</Badge>}
                 <Badge>ID: {id}</Badge>
                 {!isBuiltInExtension && <Badge>Author: {author}</Badge>}

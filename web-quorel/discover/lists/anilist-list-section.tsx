@@ -19,7 +19,7 @@ export const AnilistListSection = memo(function AnilistListSection({
     if (entries.length === 0) return null
     return (
         <section className="space-y-stack">
-            <h2 className="flex min-h-8 items-center gap-3 font-semibold text-2xl">
+            <h2 className="wrap-anywhere flex min-h-8 items-center gap-3 font-semibold text-2xl">
                 {heading}
                 {isCounted && <span className="font-medium text-muted tabular-nums">{entries.length}</span>}
             </h2>

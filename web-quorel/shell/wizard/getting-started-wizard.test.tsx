@@ -1,4 +1,4 @@
-import { screen, waitFor } from "@testing-library/react"
+import { fireEvent, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -136,6 +136,12 @@ test("a launch with an empty port returns to that field without sending anything
     expect(server.events).toEqual([])
     await wizard.launch()
     await waitFor(() => expect(getSentPayload()?.mediaPlayer).toMatchObject({ defaultPlayer: "vlc", vlcPort: 9 }))
+})
+
+test('a double click on "Next" skips no step', async () => {
+    openWizard()
+    for (const detail of [1, 2]) fireEvent.click(screen.getByRole("button", { name: "Next" }), { detail })
+    expect(screen.getByRole("button", { current: "step" }).textContent).toContain("Media Player")
 })
 
 test("a launch with a missing folder returns to that field", async () => {

@@ -36,7 +36,8 @@ export function WizardNavigation({ current, onMove }: WizardNavigationProps) {
                         size="lg"
                         rightIcon={<ArrowRight />}
                         loading={isSubmitting}
-                        onClick={() => onMove(current + 1)}
+                        // A double click must not skip a step.
+                        onClick={({ detail }) => detail !== 2 && onMove(current + 1)}
                     >
                         Next
                     </Button>

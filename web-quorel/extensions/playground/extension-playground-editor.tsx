@@ -155,7 +155,7 @@ function useSaveShortcut(act: () => void): void {
             const combination = describeLatinKeyPress(event) ?? describeKeyPress(event)
             if (combination !== "ctrl+s" && combination !== "meta+s") return
             event.preventDefault()
-            act()
+            if (!event.repeat) act()
         }
         document.addEventListener("keydown", onKeyDown)
         return () => document.removeEventListener("keydown", onKeyDown)

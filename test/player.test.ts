@@ -106,6 +106,8 @@ test("clicks and keys reach whatever is in front: the page, the mini-player, or 
         await run("document.querySelector('[aria-label=\"More actions\"]').focus()")
         await press("ArrowDown", 40)
         await until("the menu", isMenuThere)
+        // The menu listens for clicks outside it only after a timeout of 0.
+        await run("new Promise((resolve) => setTimeout(resolve, 0))")
     }
     const isSmall = () =>
         run<boolean>(`(() => {

@@ -23,6 +23,8 @@ export async function untilConnected(application: RunningApplication) {
         const messages = application.server("GET", "/stand-in/messages").catch(() => undefined)
         return application.output.includes("Startup finalized") && (await messages) !== undefined
     })
+    // Users can't do anything before they see the window, and videos don't start in a hidden one.
+    await until("a visible window", async () => (await application.mainWindow()).visible)
     const press = async (key: string, windowsVirtualKeyCode: number) => {
         for (const type of ["rawKeyDown", "keyUp"]) {
             const parameters = { type, key, code: key, windowsVirtualKeyCode }

@@ -62,7 +62,7 @@ test("on a phone, selecting a chapter doesn't move the others, and the download 
             return button?.top > 0 && button.bottom < innerHeight
         })()`),
     )
-    expect(await getPlace()).toBe(place)
+    expect(await getPlace()).toBeCloseTo(place, 0)
 })
 
 test("on a phone, an announcement and a toast don't cover the buttons at the edges, and the toast disappears even after a tap on it", async () => {

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from "@testing-library/react"
+import { screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -7,6 +7,7 @@ import { appStore } from "@/core/state/app-store"
 import { serverStatusAtom } from "@/core/state/server-status"
 import type { GettingStartedPayload } from "@/core/state/settings-form"
 import { chooseOption } from "@/ui/fields/choose-option"
+import { ignoreStrayClicks } from "@/ui/foundation/stray-clicks"
 import { GettingStartedWizard } from "./getting-started-wizard"
 import { WelcomeScreen } from "./welcome-screen"
 
@@ -139,8 +140,9 @@ test("a launch with an empty port returns to that field without sending anything
 })
 
 test('a double click on "Next" skips no step', async () => {
-    openWizard()
-    for (const detail of [1, 2]) fireEvent.click(screen.getByRole("button", { name: "Next" }), { detail })
+    ignoreStrayClicks()
+    const { user } = openWizard()
+    await user.dblClick(screen.getByRole("button", { name: "Next" }))
     expect(screen.getByRole("button", { current: "step" }).textContent).toContain("Media Player")
 })
 

@@ -37,7 +37,8 @@ export function WizardNavigation({ current, onMove }: WizardNavigationProps) {
                         rightIcon={<ArrowRight />}
                         loading={isSubmitting}
                         // A double click must not skip a step.
-                        onClick={({ detail }) => detail !== 2 && onMove(current + 1)}
+                        data-action={current}
+                        onClick={() => onMove(current + 1)}
                     >
                         Next
                     </Button>

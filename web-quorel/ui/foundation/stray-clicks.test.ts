@@ -12,7 +12,7 @@ function click(element: Element, detail: number): void {
 
 function showButton(markup: string) {
     document.body.innerHTML = markup
-    const button = document.querySelector("button") as Element
+    const button = document.querySelector("button") as HTMLElement
     const onClick = vi.fn()
     button.addEventListener("click", onClick)
     return { button, onClick }
@@ -35,6 +35,19 @@ test("a double click presses a button twice unless the first click has changed i
 
     click(button, 1)
     button.textContent = "Launch"
+    click(button, 2)
+    expect(onClick).toHaveBeenCalledTimes(3)
+})
+
+test("a button's data-action tells whether its action has changed, regardless of its text", () => {
+    const { button, onClick } = showButton(`<button data-action="sort">Newest</button>`)
+    click(button, 1)
+    button.textContent = "Oldest"
+    click(button, 2)
+    expect(onClick).toHaveBeenCalledTimes(2)
+
+    click(button, 1)
+    button.dataset.action = "filter"
     click(button, 2)
     expect(onClick).toHaveBeenCalledTimes(3)
 })

@@ -13,6 +13,9 @@ let strayPress: PointerEvent | undefined
  * Otherwise, it would, for example, remove the next row of a list, confirm a question that has just appeared, or stop
  * what the first click has started. Further clicks count, so that users can quickly remove several rows.
  *
+ * Buttons whose text doesn't tell their action need a `data-action`. It stays the same on a button that shows the
+ * current choice and selects the next one, and changes with each step on a "Next" button.
+ *
  * Also ignores clicks in a closing panel, which would repeat the action that has closed the panel.
  */
 export function ignoreStrayClicks(): void {
@@ -30,7 +33,7 @@ export function ignoreStrayClicks(): void {
     window.addEventListener(
         "mousedown",
         (press) => {
-            const control = (press.target as Element).closest(CONTROLS)
+            const control = (press.target as Element).closest<HTMLElement>(CONTROLS)
             const newLook = describe(control)
             if (press.detail === 2 && (control !== pressed || newLook !== look)) {
                 strayPress = lastPress
@@ -58,10 +61,11 @@ export function isStrayPress(press: PointerEvent): boolean {
 }
 
 /** Returns what changes if a button gets another action, such as "Stop" instead of "Start". */
-function describe(control: Element | null): string {
+function describe(control: HTMLElement | null): string {
     if (!control?.matches("button")) return ""
     // Labels of buttons with text only add details, such as the direction of a sorting.
-    return [control.textContent || control.ariaLabel, control.ariaExpanded].join()
+    const { action = control.textContent || control.ariaLabel } = control.dataset
+    return [action, control.ariaExpanded].join()
 }
 
 function ignore(event: Event): void {

@@ -47,6 +47,7 @@ export function AutoDownloaderMediaSelector({
                     intent="gray-link"
                     size="xs"
                     className="absolute top-0 right-0 -mt-0.5"
+                    data-action="filter"
                     onClick={() => setFilter(getNextMediaFilter)}
                 >
                     {MEDIA_FILTER_LABELS.get(filter)}

@@ -50,6 +50,7 @@ export function ActiveTorrentToolbar({
                     size="sm"
                     leftIcon={<ArrowUpDown />}
                     className="px-2.5"
+                    data-action="sort"
                     onClick={() => onSortChange(nextSort(sort))}
                 >
                     {TORRENT_SORTS[sort]}

@@ -18,6 +18,7 @@ vi.mock("@/core/navigation/router", () => ({ usePathname: vi.fn() }))
 
 const server = createFakeServer()
 const KEY = [API_ENDPOINTS.MANGA.GetMangaPreferences.key]
+const GET = "GET /manga/preferences"
 const IMPORT = "POST /manga/preferences/import"
 const preferences = (providers: Record<string, string>) => ({
     entries: Object.fromEntries(Object.entries(providers).map(([id, provider]) => [id, { provider, filters: {} }])),
@@ -74,6 +75,9 @@ test("after a failed import, retries it on each new page, but reports only the f
 
     open("/manga")
     await waitFor(() => expect(imports()).toHaveLength(2))
+    server.refused.add(GET)
+    open("/settings")
+    await waitFor(() => expect(server.events.at(-1)).toBe(GET))
     server.refused.clear()
     server.replies[IMPORT] = undefined
     open("/lists")

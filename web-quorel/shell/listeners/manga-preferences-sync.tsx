@@ -5,7 +5,6 @@ import { reportFailedMutation } from "@/core/api/failure-toasts"
 import { useGetMangaPreferences, useImportMangaPreferences } from "@/core/api/manga"
 import { FailedRequest } from "@/core/api/request-errors"
 import { writeReplyTo } from "@/core/api/success-steps"
-import { usePathname } from "@/core/navigation/router"
 import type { MangaPreferences } from "@/core/records/manga"
 import { useWebsocketMessageListener } from "@/core/socket/use-websocket-listener"
 import { useRetryOnNextPage } from "@/core/views/use-retry-on-next-page"
@@ -18,7 +17,6 @@ import {
 } from "@/manga/preferences/manga-preferences"
 import { applyPendingPreferences } from "@/manga/preferences/patch-manga-preference"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { useUpdateEffect } from "@/ui/foundation/use-update-effect"
 import { refetchInOrder } from "./refetch-in-order"
 
 const refetchPreferences = refetchInOrder(API_ENDPOINTS.MANGA.GetMangaPreferences)
@@ -31,7 +29,7 @@ const storePreferences = writeReplyTo("MANGA", "GetMangaPreferences")
  * the device keeps those preferences that the server doesn't have.
  */
 export function MangaPreferencesSync() {
-    const { data: preferences, dataUpdatedAt } = useRetryOnNextPage(useGetMangaPreferences())
+    const { data: preferences, dataUpdatedAt, isError, refetch } = useGetMangaPreferences()
     const merge = useImportMangaPreferences((merged) => {
         if (merged) storePreferences(merged, undefined)
     })
@@ -64,9 +62,8 @@ export function MangaPreferencesSync() {
     })
     // biome-ignore lint/correctness/useExhaustiveDependencies: also handles a response that equals the previous one
     useEffect(handleAnswer, [handleAnswer, dataUpdatedAt, isMergeOver])
-    useUpdateEffect(() => {
-        if (merge.isError && !isRefused) void refetchPreferences()
-    }, [usePathname()])
+    // Loading the preferences again also repeats a failed merge.
+    useRetryOnNextPage({ isError: isError || (merge.isError && !isRefused), refetch })
 
     return null
 }

@@ -1,5 +1,5 @@
 import { useEffect } from "react"
-import { websocketConnectedAtom } from "@/core/socket/socket-state"
+import { onReconnect } from "@/core/socket/on-reconnect"
 import { appStore } from "@/core/state/app-store"
 import { useResettingState } from "@/ui/foundation/use-resetting-state"
 import { Image, type ImageProps } from "@/ui/media/image"
@@ -40,16 +40,7 @@ export function TovImage({
 
     // The server or the internet may have been unreachable, so try again once the connection is back.
     useEffect(() => {
-        if (!hasFailed) return
-        const retry = () => setFailed(false)
-        const unsubscribe = appStore.sub(websocketConnectedAtom, () => {
-            if (appStore.get(websocketConnectedAtom)) retry()
-        })
-        window.addEventListener("online", retry)
-        return () => {
-            unsubscribe()
-            window.removeEventListener("online", retry)
-        }
+        if (hasFailed) return onReconnect(appStore, () => setFailed(false))
     }, [hasFailed, setFailed])
 
     if (showsNoCover && isOptional) return null

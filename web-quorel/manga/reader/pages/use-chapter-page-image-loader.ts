@@ -1,6 +1,6 @@
 import { useStore } from "jotai"
 import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from "react"
-import { waitForReconnect } from "@/core/socket/wait-for-reconnect"
+import { onReconnect } from "@/core/socket/on-reconnect"
 import { ImageLoad, type ImageLoadState } from "./image-load"
 import type { PageSize } from "./page-size"
 
@@ -29,14 +29,7 @@ export function useChapterPageImageLoader(
     const store = useStore()
     const hasError = state === "error"
     useEffect(() => {
-        if (!hasError) return
-        let isOver = false
-        void waitForReconnect(store).then(() => {
-            if (!isOver) load.current?.retry()
-        })
-        return () => {
-            isOver = true
-        }
+        if (hasError) return onReconnect(store, () => load.current?.retry())
     }, [hasError, store])
 
     return {

@@ -23,16 +23,13 @@ export function ExtensionCodeModal({ trigger, open, onOpenChange, ...code }: Ext
     const [isOpen, changeOpen] = useOpenState({ open, onOpenChange })
     const [saved, setSaved] = useResettingState(payload, payload)
     const [typed, setTyped] = useState<string>()
-    // Discard unsaved code on the next opening. Until then, it stays visible while the dialog fades out.
-    const [wasOpen, setWasOpen] = useState(isOpen)
-    if (isOpen !== wasOpen) {
-        setWasOpen(isOpen)
-        if (isOpen) setTyped(undefined)
-    }
     return (
         <Modal
             open={isOpen}
-            onOpenChange={changeOpen}
+            onOpenChange={(willOpen) => {
+                changeOpen(willOpen)
+                if (willOpen) setTyped(undefined)
+            }}
             title="Code"
             trigger={trigger}
             contentClass="max-w-7xl"

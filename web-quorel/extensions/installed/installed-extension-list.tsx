@@ -74,7 +74,7 @@ export function InstalledExtensionList() {
             {/* Not in the extension's card, which is replaced if the extension becomes valid or invalid. */}
             {codeEditor.subject && (
                 <ExtensionCodeModal
-                    key={codeEditor.subject.id}
+                    key={codeEditor.key}
                     extension={codeEditor.subject}
                     open={codeEditor.isOpen}
                     onOpenChange={codeEditor.close}

@@ -227,6 +227,14 @@ test("in a narrow window, a plugin's request also opens the popover that contain
     expect(getTrayEvents("bell")).toEqual(["clicked", ...WHOLE_VISIT])
     await user.click(screen.getByRole("button", { name: "Tray Plugins" }))
     expect(document.querySelector("[data-plugin-sidebar-tray]")).toBeTruthy()
+
+    vi.useFakeTimers()
+    await sendFromPlugin("bell", "tray:close", { extensionId: "bell" })
+    act(() => void vi.advanceTimersByTime(250))
+    await sendFromPlugin("bell", "tray:open", { extensionId: "bell" })
+    act(() => void vi.advanceTimersByTime(1000))
+    expect(document.querySelector("[data-plugin-sidebar-tray]")).toBeTruthy()
+    vi.useRealTimers()
 })
 
 test("renders nothing if the tray is disabled", async () => {

@@ -1,7 +1,7 @@
 import { useStore } from "jotai"
 import { useEffect, useState } from "react"
 import type { PluginSettings } from "@/core/records/extension"
-import { pluginTrayActiveIdAtom } from "./plugin-tray-state"
+import { pluginTrayActiveIdAtom, pluginTrayRequestedAtom } from "./plugin-tray-state"
 import { usePluginTrays } from "./use-plugin-trays"
 
 const POPOVER_OPENING_TIME = 100
@@ -26,7 +26,8 @@ export function useNarrowTray(isShown: boolean, settings: PluginSettings | null 
             setReopenTrayId((id) => (id === extensionId ? null : id))
             setTimeout(() => {
                 const isPanelOpen = store.get(pluginTrayActiveIdAtom) !== null
-                if (!isPanelOpen) setOpen(false)
+                const isPanelOpening = store.get(pluginTrayRequestedAtom)?.withContent
+                if (!isPanelOpen && !isPanelOpening) setOpen(false)
             }, PANEL_CLOSING_TIME)
         },
     })

@@ -33,7 +33,9 @@ export function ExtensionCardFrame({
                 </div>
                 {controls}
             </div>
-            <div className="mt-auto flex flex-wrap gap-1.5 *:block *:max-w-full *:truncate">{badges}</div>
+            <div className="mt-auto flex flex-wrap gap-1.5 *:block *:max-w-full *:content-center *:truncate">
+                {badges}
+            </div>
         </article>
     )
 }

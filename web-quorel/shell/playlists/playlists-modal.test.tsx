@@ -136,8 +136,11 @@ test("creates a playlist from the selected episodes, in the user's order and wit
     await click("Episode 1")
     await userEvent.keyboard("{Escape}")
     expect((await screen.findByTitle("Chosen episodes")).textContent).toBe("2")
+    const list = screen.getByRole("button", { name: /^Night Signal/ }).closest("[data-radix-scroll-area-viewport]")
+    if (list) list.scrollTop = 500
     await userEvent.type(screen.getByRole("textbox", { name: "Search" }), "stream ")
-    await screen.findByRole("button", { name: "Ferry Stream" })
+    const found = await screen.findByRole("button", { name: "Ferry Stream" })
+    expect(list?.contains(found) && list.scrollTop).toBe(0)
     await userEvent.keyboard("{Escape}")
 
     const choose = (stream: string, index: number) =>

@@ -1,5 +1,5 @@
 import { Search } from "lucide-react"
-import { type ReactElement, useMemo, useState } from "react"
+import { type ReactElement, useMemo, useRef, useState } from "react"
 import { useGetLibraryCollection } from "@/core/api/anime-collection"
 import type { LibraryCollection } from "@/core/records/library-collection"
 import type { PlaylistEpisode } from "@/core/records/playlist"
@@ -12,6 +12,7 @@ import { ScrollArea } from "@/ui/fields/scroll-area"
 import { Select } from "@/ui/fields/select"
 import { TextInput } from "@/ui/fields/text-input"
 import { useDebounce } from "@/ui/foundation/use-debounce"
+import { useScrollToTop } from "@/ui/foundation/use-scroll-to-top"
 import { Modal } from "@/ui/overlays/modal"
 import { usePlaylistEditorManager } from "../use-playlist-editor-manager"
 import { findAnime, type OfferedStatus } from "./anime-search"
@@ -62,6 +63,8 @@ function AnimeSearch({ episodes, libraryCollection }: AnimeSearchProps) {
         [libraryCollection, status, search],
     )
     const counts = useMemo(() => countEpisodes(episodes), [episodes])
+    const list = useRef<HTMLDivElement>(null)
+    useScrollToTop(list, `${status} ${search}`)
     return (
         <>
             <div className="grid grid-cols-[8rem_1fr] gap-2">
@@ -80,8 +83,7 @@ function AnimeSearch({ episodes, libraryCollection }: AnimeSearchProps) {
                     onValueChange={setText}
                 />
             </div>
-            {/* The key returns the list to its top when the user selects another status or searches. */}
-            <ScrollArea key={`${status} ${search}`} className="-mx-3" viewportClass="h-[65dvh] px-3">
+            <ScrollArea viewportRef={list} className="-mx-3" viewportClass="h-[65dvh] px-3">
                 {entries.length ? (
                     <VirtualGrid items={entries} className="grid-cols-2 gap-3 md:grid-cols-5">
                         {(entry) => (

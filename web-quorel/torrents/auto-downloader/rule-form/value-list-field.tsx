@@ -19,7 +19,7 @@ interface ValueListFieldProps extends FormBinding<Entry[], Entry[]> {
     suggestions?: string[]
     /** Labels for the suggestion buttons. Defaults to the suggestions themselves. */
     suggestionLabels?: string[]
-    /** Ref of the empty number field, which the form focuses when it's submitted. */
+    /** Ref of the first empty number field, which gets the focus if the form is rejected. */
     ref?: Ref<HTMLInputElement>
 }
 
@@ -38,6 +38,7 @@ export const ValueListField = withFormBinding(function ValueListField({
 }: ValueListFieldProps) {
     const { keys, removeKey } = useEntryKeys(entries.length)
     const lastInput = useRef<HTMLInputElement>(null)
+    const firstEmpty = entries.indexOf(undefined)
     const append = (entry: Entry) => onChange([...entries, entry])
 
     return (
@@ -78,7 +79,7 @@ export const ValueListField = withFormBinding(function ValueListField({
                                 />
                             ) : (
                                 <NumberInput
-                                    ref={entry === undefined ? emptyInput : ref}
+                                    ref={index === firstEmpty ? emptyInput : ref}
                                     aria-label={name}
                                     value={Number(entry ?? Number.NaN)}
                                     onValueChange={(number, text) => change(text ? number : undefined)}

@@ -178,6 +178,14 @@ it.each([
     expect(onValueChange.mock.lastCall?.[0]).toBe(number)
 })
 
+it("changes the number with the arrow keys even if the caller also handles keys", async () => {
+    const onKeyDown = vi.fn()
+    render(<NumberInput defaultValue={1} onKeyDown={onKeyDown} />)
+    await userEvent.type(field(), "{ArrowUp}")
+    shows("2")
+    expect(onKeyDown).toHaveBeenCalledOnce()
+})
+
 it("accepts decimals in a field for whole numbers, and removes them on blur", async () => {
     const onValueChange = vi.fn()
     render(<NumberForm formatOptions={{ maximumFractionDigits: 0 }} onValueChange={onValueChange} />)

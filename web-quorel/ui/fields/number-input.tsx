@@ -84,6 +84,7 @@ export function NumberInput(props: NumberInputProps) {
         chevronIconClass,
         onFocus,
         onBlur,
+        onKeyDown,
         ...attributes
     } = own
     const format = (number: number) => new Intl.NumberFormat(locale, formatOptions).format(number)
@@ -159,7 +160,10 @@ export function NumberInput(props: NumberInputProps) {
                 aria-readonly={frame.readonly}
                 {...describedByFrame(frame)}
                 {...machineInput}
-                onKeyDown={handleKeyDown}
+                onKeyDown={(event) => {
+                    onKeyDown?.(event)
+                    handleKeyDown(event)
+                }}
                 onFocus={(event) => {
                     machineInput.onFocus?.(event)
                     onFocus?.(event)

@@ -141,17 +141,20 @@ test("keeps the dialog open if the server rejects the download", async () => {
 })
 
 test.each([
-    ["closed the dialog", () => appStore.set(torrentConfirmationModalOpenAtom, false)],
-    ["selected another torrent", () => appStore.set(selectedTorrentsAtom, [single])],
-])("keeps the search open if the user has %s before the server responds", async (_, goOn) => {
-    confirm({ debrid: { enabled: true, provider: "torbox" } })
-    fireEvent.click(screen.getByRole("button", { name: "Download with Debrid service" }))
-    act(goOn)
-    await waitFor(() => expect(server.events.some((event) => event.startsWith("success"))).toBe(true))
-    await act(async () => {})
-    expect(isSearchOpen()).toBe(true)
-    expect(push).not.toHaveBeenCalled()
-})
+    ["closed the dialog", () => appStore.set(torrentConfirmationModalOpenAtom, false), []],
+    ["selected another torrent", () => appStore.set(selectedTorrentsAtom, [batch, single]), [single]],
+])(
+    "keeps the search open if the user has %s before the server responds, and deselects the downloaded torrent",
+    async (_, goOn, selected) => {
+        confirm({ debrid: { enabled: true, provider: "torbox" } })
+        fireEvent.click(screen.getByRole("button", { name: "Download with Debrid service" }))
+        act(goOn)
+        await waitFor(() => expect(server.events.some((event) => event.startsWith("success"))).toBe(true))
+        await waitFor(() => expect(appStore.get(selectedTorrentsAtom)).toEqual(selected))
+        expect(isSearchOpen()).toBe(true)
+        expect(push).not.toHaveBeenCalled()
+    },
+)
 
 test("closes the dialog when no torrent is selected, and reopens it when one is selected again", async () => {
     confirm({ torrents: [single] })

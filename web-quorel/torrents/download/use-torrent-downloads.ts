@@ -15,7 +15,8 @@ interface TorrentDownloadsOptions {
 
 /**
  * Returns functions that download the selected torrents in different ways. Each closes the search once the server has
- * accepted the download, unless the user has continued to search in the meantime.
+ * accepted the download. If the user has continued to search in the meantime, the search stays open, and the downloaded
+ * torrents are deselected, so that the next download doesn't include them again.
  */
 export function useTorrentDownloads({ torrents, destination, media }: TorrentDownloadsOptions) {
     const store = useStore()
@@ -23,6 +24,7 @@ export function useTorrentDownloads({ torrents, destination, media }: TorrentDow
     const endSearch = (address?: "/torrent-list" | "/debrid") => {
         const isUnchanged = store.get(torrentConfirmationModalOpenAtom) && store.get(selectedTorrentsAtom) === torrents
         if (isUnchanged) closeSearch(address)
+        else store.set(selectedTorrentsAtom, (selected) => selected.filter((torrent) => !torrents.includes(torrent)))
     }
     const client = useTorrentClientDownload()
     const debrid = useDebridAddTorrents()

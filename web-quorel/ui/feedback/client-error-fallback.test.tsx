@@ -1,4 +1,11 @@
-import { createRootRoute, createRoute, createRouter, Outlet, RouterProvider } from "@tanstack/react-router"
+import {
+    createRootRoute,
+    createRoute,
+    createRouter,
+    lazyRouteComponent,
+    Outlet,
+    RouterProvider,
+} from "@tanstack/react-router"
 import { act, render, screen } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
@@ -40,6 +47,14 @@ async function openEntry({ boundary }: { boundary: "layout" | "route" }) {
     const routeTree = RootRoute.addChildren([
         createRoute({ getParentRoute: () => RootRoute, path: "/entry", component: Entry }),
         createRoute({ getParentRoute: () => RootRoute, path: "/manga", component: () => "The manga" }),
+        createRoute({
+            getParentRoute: () => RootRoute,
+            path: "/schedule",
+            component: lazyRouteComponent(async () => {
+                if (failure) throw failure
+                return { default: () => "The schedule" }
+            }),
+        }),
     ])
     const router = createRouter({ routeTree })
     await act(async () => render(<RouterProvider router={router} />))
@@ -64,6 +79,14 @@ test("Retry renders the page again and invalidates all queries", async () => {
     await userEvent.click(screen.getByRole("button", { name: "Retry" }))
     expect(screen.getByText("The entry")).toBeTruthy()
     expect(invalidateQueries).toHaveBeenCalledExactlyOnceWith()
+})
+
+test("Retry shows a page whose code had failed to load", async () => {
+    const router = await openEntry({ boundary: "layout" })
+    await act(async () => router.navigate({ to: "/schedule" }))
+    failure = undefined
+    await userEvent.click(screen.getByRole("button", { name: "Retry" }))
+    expect(await screen.findByText("The schedule")).toBeTruthy()
 })
 
 test("shows a default message for an error without a message, even outside the router", async () => {

@@ -32,7 +32,8 @@ import { Popover } from "@/ui/overlays/popover"
 const AUTOCOMPLETE_STYLES = defineStyles({
     root: cva("UI-Autocomplete__root"),
     container: cva("UI-Autocomplete__container w-full min-w-0"),
-    popover: cva("UI-Autocomplete__popover w-(--radix-popover-trigger-width) overflow-hidden p-0"),
+    // A flex container, so that the list of options shrinks in low windows instead of being cut off.
+    popover: cva("UI-Autocomplete__popover flex w-(--radix-popover-trigger-width) flex-col overflow-hidden p-0"),
     command: cva("UI-Autocomplete__command focus-within:inset-ring focus-within:inset-ring-white/30"),
     checkIcon: cva("UI-Autocomplete__checkIcon size-4 data-[selected=false]:opacity-0"),
 })

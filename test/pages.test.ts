@@ -147,8 +147,8 @@ test("an interrupted page transition causes no error", async () => {
     expect(errors).toEqual([])
 })
 
-test("shows the top of a preview that is taller than the window, and all options of a combobox that doesn't fit", async () => {
-    const { application, id, run, click } = await startConnected()
+test("shows the top of a preview that is taller than the window", async () => {
+    const { run } = await startConnected()
     const exists = (selector: string) => run(`!!document.querySelector("${selector}")`)
     await until("an episode", () => exists("[data-episode-card]"))
     await run(`document.querySelector("[data-episode-card]")
@@ -164,9 +164,23 @@ test("shows the top of a preview that is taller than the window, and all options
         )`) as Promise<{ top: number; isTall: boolean }>
     await until("the complete preview", async () => (await preview()).isTall)
     expect((await preview()).top).toBeGreaterThanOrEqual(0)
+})
 
-    const lowWindow = { width: 844, height: 390, deviceScaleFactor: 1, mobile: false }
-    await application.execute("command", id, "Emulation.setDeviceMetricsOverride", lowWindow)
+test("users can reach all options of a combobox and all settings tabs in low windows", async () => {
+    const { application, id, run, click } = await startConnected()
+    const resize = (width: number, height: number) =>
+        application.execute("command", id, "Emulation.setDeviceMetricsOverride", {
+            width,
+            height,
+            deviceScaleFactor: 1,
+            mobile: false,
+        })
+    const isInView = `((element) => {
+        const { x, y, height } = element.getBoundingClientRect()
+        return element.contains(document.elementFromPoint(x + 20, y + height / 2))
+    })`
+
+    await resize(844, 390)
     await run(`location.assign("/search")`)
     await click(
         "the genres",
@@ -177,11 +191,20 @@ test("shows the top of a preview that is taller than the window, and all options
             const list = document.querySelector("[role=listbox]")
             if (!list) return false
             list.scrollTo(0, list.scrollHeight)
-            const last = [...list.querySelectorAll("[role=option]")].at(-1)
-            const { x, y, height } = last.getBoundingClientRect()
-            return last.contains(document.elementFromPoint(x + 20, y + height / 2))
+            return ${isInView}([...list.querySelectorAll("[role=option]")].at(-1))
         })()`),
     )
+
+    await resize(1280, 500)
+    await run(`location.assign("/settings")`)
+    await until("the settings", () => run(`!!document.querySelector("[role=tab]")`))
+    const hiddenTabs = await run(`[...document.querySelectorAll("[role=tab]")]
+        .filter((tab) => {
+            tab.focus()
+            return !${isInView}(tab)
+        })
+        .map((tab) => tab.textContent)`)
+    expect(hiddenTabs).toEqual([])
 })
 
 test("an issue report contains the recorded page and a reduced screenshot, but not a password that the user types", async () => {

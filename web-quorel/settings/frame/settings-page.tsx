@@ -44,7 +44,7 @@ export function SettingsPage() {
                     orientation={isMobile ? "horizontal" : "vertical"}
                     className="grid grid-cols-1 gap-8 lg:grid-cols-[300px_minmax(0,1fr)]"
                 >
-                    <div className="space-y-4 self-start lg:sticky lg:top-[max(1rem,var(--title-bar-height))] lg:-m-1 lg:max-h-[calc(100dvh-max(1rem,var(--title-bar-height))-var(--lower-edge))] lg:overflow-y-auto lg:p-1 lg:[scrollbar-width:thin]">
+                    <div className="space-y-4 self-start lg:sticky lg:top-[max(1rem,var(--title-bar-height))] lg:-m-1 lg:max-h-[calc(100dvh-2rem-max(1rem,var(--title-bar-height))-var(--lower-edge))] lg:overflow-y-auto lg:p-1 lg:[scrollbar-width:thin]">
                         <h1 className="font-bold text-2xl">Settings</h1>
                         <SettingsTabList onPress={showPanel} />
                         <SettingsFooter status={status} />

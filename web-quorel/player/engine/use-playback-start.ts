@@ -4,7 +4,7 @@ import { useEpisodeContinuity } from "@/core/api/continuity"
 import { createLogger } from "@/core/browser/logger"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { videoCoreAutoPlayAtom } from "@/core/state/video-core-settings"
-import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
+import { videoCoreAutoSkipSuppressedAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { isVideoUnattended } from "@/playback/streams/video-attendance"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 import { measurePlayedSeconds } from "../logic/played-seconds"
@@ -70,6 +70,7 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
      * picture-in-picture count as watching.
      */
     const begin = (element: HTMLVideoElement, isPaused: boolean) => {
+        player.set(videoCoreAutoSkipSuppressedAtom, null)
         const isUnattended = !isInWatchParty && !player.get(isPipAtom) && isVideoUnattended()
         if (!isPaused && !isUnattended) element.play().catch(() => {})
     }
@@ -102,6 +103,9 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
         })
 
     const playbackId = playbackInfo?.id
+    // Don't skip an opening before the stream starts. Otherwise, `hasBeenSought` would mistake that for the user's seek.
+    useEffect(() => player.set(videoCoreAutoSkipSuppressedAtom, playbackId ?? null), [player, playbackId])
+
     useEffect(() => {
         if (!video || !playbackInfo || !playbackId || isAwaitingHistory) return
         if (playableId !== playbackId || startedId.current === playbackId) return

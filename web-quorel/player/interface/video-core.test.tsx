@@ -93,6 +93,24 @@ test("starts playback if requested, and again after reloading a failed stream as
     expect(play).toHaveBeenCalledTimes(2)
 })
 
+test("continues at the saved position if the opening at the video's start is skipped automatically", async () => {
+    // happy-dom reports a video as playable once it has a URL, so its duration must be known before.
+    vi.spyOn(HTMLMediaElement.prototype, "duration", "get").mockReturnValue(1000)
+    const item = { mediaId: 7, episodeNumber: 2, currentTime: 300, duration: 1000 }
+    server.replies["GET /continuity/item/7"] = { found: true, item }
+    const { store, send } = await openPlayer({ type: "open-and-await", payload: "Opening the file" })
+    act(() => {
+        store.set(serverStatusAtom, { settings: { library: { enableWatchContinuity: true } } })
+        store.set(mediaCorePreferencesAtom, { ...MEDIA_CORE_PREFERENCES_DEFAULTS, autoSkip: true })
+    })
+    await send({ type: "watch", payload: { ...FILM, media: { id: 7 }, episode: { progressNumber: 2 } } })
+    const video = document.querySelector("video") as HTMLVideoElement
+    await waitFor(() => expect(video.currentTime).toBe(300))
+    video.currentTime = 10
+    fireEvent.timeUpdate(video)
+    expect(video.currentTime).toBe(90)
+})
+
 test.each([
     ["the player of a page requests the next one", "onlinestream", true, ["play-episode"]],
     ["nothing follows if the user has turned that off", "onlinestream", false, []],

@@ -43,7 +43,7 @@ function InSightPanel() {
                 player.get(playerTransportAtom)?.focus()
             }}
             onInteractOutside={(event) => event.preventDefault()}
-            className="pointer-events-none absolute inset-x-0 bottom-32 z-35 flex max-h-[calc(100%-8rem)] flex-col bg-[linear-gradient(transparent,rgb(0_0_0/0.8)_4rem_80%,transparent)] pt-16"
+            className="pointer-events-none absolute inset-x-0 bottom-32 z-35 flex max-h-[calc(100%-8rem)] flex-col bg-[linear-gradient(transparent,rgb(0_0_0/0.8)_4rem_90%,transparent)] pt-16 pb-8"
         >
             <div className="pointer-events-auto flex shrink-0 items-center gap-4 px-10">
                 <Dialog.Close asChild>
@@ -67,13 +67,16 @@ function InSightPanel() {
             <div
                 ref={strip}
                 data-vc-element="in-sight-scroll-container"
-                className="pointer-events-auto h-80 cursor-grab select-none overflow-x-auto overflow-y-hidden data-[dragging=true]:cursor-grabbing data-[dragging=true]:**:cursor-grabbing [mask-image:linear-gradient(to_right,transparent,black_40px,black_calc(100%-40px),transparent)] [scrollbar-width:none]"
+                className="pointer-events-auto flex h-72 cursor-grab select-none overflow-x-auto overflow-y-hidden data-[dragging=true]:cursor-grabbing data-[dragging=true]:**:cursor-grabbing [mask-image:linear-gradient(to_right,transparent,black_40px,black_calc(100%-40px),transparent)] [scrollbar-width:none]"
             >
-                <div data-vc-element="in-sight-scroll-content" className="flex w-max items-end gap-2 px-10 pt-8">
+                <div
+                    data-vc-element="in-sight-scroll-content"
+                    className="flex w-max shrink-0 items-end gap-2 px-10 pt-8"
+                >
                     {found.map((character) => (
                         <InSightCharacterCard key={character.mal_id} character={character} />
                     ))}
-                    {found.length === 0 && search && <p className="py-10 text-white/60">No results</p>}
+                    {found.length === 0 && search && <p className="self-start py-10 text-white/60">No results</p>}
                 </div>
             </div>
         </Dialog.Content>

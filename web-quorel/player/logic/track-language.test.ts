@@ -33,6 +33,7 @@ test.each([
 test.each([
     ["eng", "en-US", true],
     ["por", "pt-BR", true],
+    ["nor", "nb", true],
     ["spa", "en-GB", false],
     ["chi", "zh-hans", false],
 ])("a track in %s needs no translation into %s: %s", (language, target, isInTarget) => {

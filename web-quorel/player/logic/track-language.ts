@@ -20,7 +20,7 @@ const LANGUAGE_NAMES = {
     sv: "sv, swe, swedish, svenska",
     da: "da, dan, danish, dansk",
     fi: "fi, fin, finnish, suomi",
-    no: "no, nor, norwegian, norsk",
+    no: "no, nor, nb, nob, norwegian, norsk",
     el: "el, gre, greek",
     he: "he, heb, hebrew",
     id: "id, ind, indonesian",
@@ -73,7 +73,8 @@ export function getTrackLanguageCode({ language, label }: TrackTexts): string | 
  * tracks rarely specify theirs.
  */
 export function isInTargetLanguage(track: TrackTexts, targetLanguage: string): boolean {
-    return getTrackLanguageCode(track) === targetLanguage.replace(/-[A-Z]{2}$/, "")
+    const language = targetLanguage.replace(/-[A-Z]{2}$/, "")
+    return getTrackLanguageCode(track) === (toLanguageCode(language) ?? language)
 }
 
 /** Whether the track seems to be in the wanted language, which can be a code or a name. */

@@ -15,6 +15,7 @@ vi.mock("electron", () => ({
 vi.mock("../shutdown", () => ({ cleanupAndExit: vi.fn() }))
 vi.spyOn(mainLog, "info").mockReturnValue()
 const failures = vi.spyOn(mainLog, "error").mockReturnValue()
+const platform = vi.spyOn(process, "platform", "get")
 
 const VARIABLES = [
     "MPV_VORTA_DEBUG_VIDEO",
@@ -41,7 +42,6 @@ async function start(isStored: boolean, environment: Record<string, string> = {}
 /** Paths for the player's package have forward slashes, even on Windows. */
 const logFiles = () =>
     ["mpv-vorta-libmpv.log", "mpv-vorta-native.log"].map((name) => join(place.root, name).replaceAll("\\", "/"))
-const platform = Object.getOwnPropertyDescriptor(process, "platform") as PropertyDescriptor
 
 beforeEach(() => {
     vi.clearAllMocks()
@@ -49,7 +49,7 @@ beforeEach(() => {
 })
 afterEach(() => {
     vi.unstubAllEnvs()
-    Object.defineProperty(process, "platform", platform)
+    platform.mockReset()
     rmSync(place.root, { recursive: true })
 })
 
@@ -72,7 +72,7 @@ test("writes logs once they are enabled, and clears them when the application st
 })
 
 test("logging that is forced by environment variables isn't saved, opens no dialog and can't be disabled", async () => {
-    Object.defineProperty(process, "platform", { value: "win32" })
+    platform.mockReturnValue("win32")
     const own = join(place.root, "own/player.log")
     const { enable, updateLogging } = await start(false, { MPV_VORTA_MPV_LOG_FILE: own })
     expect(readFileSync(own, "utf8")).toBe("")
@@ -91,14 +91,14 @@ test("the application starts even if a log file can't be written", async () => {
     expect(() => enable(true)).toThrow("EEXIST")
 })
 
-test.each([
+test.each<[NodeJS.Platform, number, number]>([
     ["win32", 0, 1],
     ["win32", 1, 0],
     ["linux", 0, 0],
 ])(
     "on %s, button %i of the restart dialog shuts down and relaunches the application %i times",
     async (name, response, times) => {
-        Object.defineProperty(process, "platform", { value: name })
+        platform.mockReturnValue(name)
         vi.mocked(dialog.showMessageBox).mockResolvedValueOnce({ response, checkboxChecked: false })
         const { enable } = await start(false)
         enable(true)

@@ -15,8 +15,7 @@ import { libraryScannerModalOpenAtom, libraryScanningAtom } from "./library-scan
 const server = createFakeServer()
 const SCAN = "POST /library/scan"
 
-const getSentOptions = () =>
-    server.events.flatMap((event) => (event.startsWith(SCAN) ? [JSON.parse(event.slice(SCAN.length))] : []))
+const getSentOptions = () => server.getBodies(SCAN)
 
 // The dialog's code loads lazily. Load it in advance, so that the tests don't have to wait for it.
 beforeAll(() => import("./scan-options-dialog"))

@@ -54,10 +54,7 @@ const click = (name: string | RegExp) => fireEvent.click(screen.getByRole("butto
 const check = (name: string) => fireEvent.click(screen.getByRole("checkbox", { name }))
 const type = (field: string, value: string) => fireEvent.change(screen.getByLabelText(field), { target: { value } })
 const getRows = () => screen.queryAllByRole("listitem").map((row) => row.textContent)
-const sentFiles = () => {
-    const request = server.events.find((event) => event.startsWith(UPDATE))
-    return JSON.parse(request?.slice(UPDATE.length) ?? "{}").files
-}
+const sentFiles = () => server.getBodies(UPDATE)[0].files
 const metadata = (episode: number, aniDBEpisode = `${episode}`): LocalFileMetadata => ({
     episode,
     aniDBEpisode,

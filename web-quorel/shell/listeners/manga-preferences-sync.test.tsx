@@ -106,7 +106,7 @@ test("a response that is older than the latest choices doesn't undo them", async
             return preferences({ 31: stored })
         },
         get "PATCH /manga/preferences/31"() {
-            stored = JSON.parse(server.events.at(-1)?.replace(/^.*? .*? /, "") ?? "").provider
+            stored = server.getBodies("PATCH /manga/preferences/31").at(-1).provider
             return preferences({ 31: stored }).entries[31]
         },
     }

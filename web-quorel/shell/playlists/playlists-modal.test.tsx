@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from "@testing-library/react"
+import { act, screen, waitFor } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { afterEach, expect, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
@@ -9,6 +9,7 @@ import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { playlistsModalOpenAtom, usePlaylistEditorManager } from "@/playback/playlists/use-playlist-editor-manager"
 import { useDevicePlaybackSettings } from "@/playback/start/device-playback-settings"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { moveRowUp } from "@/ui/form/move-row-up"
 import { PlaylistsList } from "./playlists-list"
 import { PlaylistsModal } from "./playlists-modal"
@@ -127,8 +128,7 @@ test("creates a playlist from the selected episodes, in the user's order and wit
     await click("Ferry Stream")
     await screen.findByText("No episodes found")
     await userEvent.keyboard("{Escape}")
-    fireEvent.click(await screen.findByRole("combobox", { name: "List" }))
-    fireEvent.click(await screen.findByRole("option", { name: "Paused" }))
+    await chooseOption("List", "Paused")
     await click("Night Signal")
     await click("Select all")
     await click("Deselect all")

@@ -111,7 +111,7 @@ test("saves anime and manga in one request, and keeps them selected if the reque
     await waitFor(() => expect(save.hasAttribute("disabled")).toBe(false))
     fireEvent.click(save)
     await waitFor(() => expect(all.getAttribute("data-state")).toBe("unchecked"))
-    const { media: saved } = JSON.parse(sent("POST").at(-1)?.replace("POST /local/track ", "") ?? "")
+    const { media: saved } = server.getBodies("POST /local/track").at(-1)
     expect(saved).toHaveLength(3)
     expect(saved).toEqual(
         expect.arrayContaining([

@@ -12,6 +12,7 @@ import { appStore } from "@/core/state/app-store"
 import { queryClient } from "@/core/state/query-client"
 import { serverStatusAtom } from "@/core/state/server-status"
 import { type TovCommandContextValue, tovCommandInjectablesAtom } from "@/core/state/tov-command-injectables"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { useMangaEntryDownloadData } from "../../downloads/entry-download-data"
 import {
     mangaEntryFiltersAtom,
@@ -77,10 +78,6 @@ const listOf = (entry: MangaEntry) => (
 const openList = (entry = reading) => renderOnTestPage(listOf(entry))
 
 const button = (name: string | RegExp) => screen.findByRole("button", { name })
-async function select(name: string, option: string) {
-    await user.click(screen.getByRole("combobox", { name }))
-    await user.click(await screen.findByRole("option", { name: option }))
-}
 const row = async (text: string) => within((await screen.findByText(text)).closest("tr") as HTMLElement)
 const titles = () => screen.queryAllByText(/^Night/).map(({ textContent }) => textContent)
 const getPalette = () => appStore.get(tovCommandInjectablesAtom).get("manga-chapters")
@@ -149,9 +146,9 @@ test("shows the chapters that match the stored filters, and stores changes to th
     const selected = ["Scanlator", "Language"].map((name) => screen.getByRole("combobox", { name }).textContent)
     expect(selected).toEqual(["Crane", "English"])
     ;(await row("Night 4")).getByText("Crane · English")
-    await select("Scanlator", "All")
+    await chooseOption("Scanlator", "All")
     await waitFor(() => expect(titles()).toEqual(["Night 2", "Night 4"]))
-    await select("Language", "Español")
+    await chooseOption("Language", "Español")
     await waitFor(() => expect(titles()).toEqual(["Night 3"]))
     const change = '{"filter":{"provider":"dex","scanlators":[""],"language":"es"}}'
     await waitFor(() => expect(requests("PATCH").at(-1)).toBe(`PATCH /manga/preferences/7 ${change}`))
@@ -201,13 +198,13 @@ test("clears the selected chapters when the source changes", async () => {
     await screen.findByText("Night 2")
     const chaptersOfDex = server.replies[CHAPTERS]
     server.replies[CHAPTERS] = { mediaId: 7, provider: "plus", chapters: [chapter(3, "plus")] }
-    await select("Source", "Plus")
+    await chooseOption("Source", "Plus")
     await waitFor(() => expect(titles()).toEqual(["Night 3"]))
     await user.click((await row("Night 3")).getByRole("checkbox"))
     await button("Download selected chapters (1)")
 
     server.replies[CHAPTERS] = chaptersOfDex
-    await select("Source", "Dex")
+    await chooseOption("Source", "Dex")
     await screen.findByText("Night 2")
     expect(screen.queryByRole("button", { name: /^Download selected/ })).toBeNull()
 })

@@ -12,6 +12,7 @@ import { createPlayerServer, loadVideo } from "@/player/interface/open-test-play
 import { NATIVE_PLAYER_INITIAL_STATE, nativePlayerStateAtom } from "@/player/state/native-player-state"
 import { createFakeHlsPlayer } from "@/player/stream/fake-hls-player"
 import { createHlsPlayer } from "@/player/stream/hls-player"
+import { chooseOption } from "@/ui/fields/choose-option"
 import { usePlayNext } from "../../start/use-play-next"
 import { OnlineStreamPage } from "./online-stream-page"
 
@@ -71,11 +72,6 @@ async function openPage(address = "/entry?id=7", store = createStore()) {
 
 const click = async (name: string | RegExp) => fireEvent.click(await screen.findByRole("button", { name }))
 
-async function select(name: string, option: string) {
-    fireEvent.click(screen.getByRole("combobox", { name }))
-    fireEvent.click(await screen.findByRole("option", { name: option }))
-}
-
 /** Waits until the last requested source has these properties. The defaults are those of the next episode to watch. */
 const expectRequest = (request: object) =>
     waitFor(() => {
@@ -97,7 +93,7 @@ test("plays the next episode to watch, then the server, episode, language and pr
     const watched = [...document.querySelectorAll<HTMLElement>("[data-is-watched=true]")]
     expect(watched.map(({ dataset }) => dataset.episodeNumber)).toEqual(["1"])
     screen.getByText("Part 3")
-    await select("Server", "b")
+    await chooseOption("Server", "b")
     await playUrl("https://b/film.mp4")
     await click("Episode 3")
     await expectRequest({ episodeNumber: 3 })
@@ -109,15 +105,15 @@ test("plays the next episode to watch, then the server, episode, language and pr
     await playUrl("https://b/film.mp4")
     await click("Switch to dub")
     await expectRequest({ episodeNumber: 1, dubbed: true })
-    await select("Provider", "Canal")
+    await chooseOption("Provider", "Canal")
     await expectRequest({ episodeNumber: 1, provider: "canal" })
 })
 
 test("a completed anime starts with its first episode, and uses the provider and server of the previous anime, but not its language", async () => {
     const { history, openAnime } = await openPage()
     await playUrl("https://a/film.mp4")
-    await select("Server", "b")
-    await select("Provider", "Canal")
+    await chooseOption("Server", "b")
+    await chooseOption("Provider", "Canal")
     await expectRequest({ provider: "canal" })
     await click("Episode 3")
     await expectRequest({ provider: "canal", episodeNumber: 3 })
@@ -129,7 +125,7 @@ test("a completed anime starts with its first episode, and uses the provider and
     openAnime(ENTRY)
     await click("Switch to subs")
     await screen.findByRole("button", { name: "Switch to dub" })
-    await select("Provider", "Find other providers")
+    await chooseOption("Provider", "Find other providers")
     expect(history.location.href).toBe("/extensions?tab=marketplace&type=onlinestream-provider")
 })
 

@@ -117,8 +117,11 @@ test("lists only the current render passes in the statistics, even if several ha
     const report = (...names: string[]) => {
         const value = { fresh: names.map((desc) => ({ desc, avg: 1_000_000 })) }
         act(() => fake.orders.tell("tovarin-mpv-core-active-0", { type: "property-change", name: "vo-passes", value }))
-        return [...(statistics?.querySelectorAll("li > [title]") ?? [])].map(({ textContent }) => textContent)
     }
-    expect(report("upload", "restore", "restore", "scale")).toHaveLength(4)
-    expect(report("scale", "restore")).toEqual(["scale", "restore"])
+    const shown = () => [...(statistics?.querySelectorAll("li > [title]") ?? [])].map(({ textContent }) => textContent)
+    report("upload", "restore", "restore", "scale")
+    // The panel appears shortly before it listens for changes.
+    await waitFor(() => expect(shown()).toHaveLength(4))
+    report("scale", "restore")
+    expect(shown()).toEqual(["scale", "restore"])
 })

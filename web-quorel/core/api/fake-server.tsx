@@ -46,11 +46,13 @@ export function createFakeServer() {
         vi.spyOn(console, "error").mockImplementation(() => {})
     })
 
-    afterEach(() => {
+    afterEach(async () => {
         // Unmount first. Otherwise, mounted components could send requests for the cleared queries to a real server.
         cleanup()
         queryClient.clear()
         vi.useRealTimers()
+        // Respond to the remaining requests now. Otherwise, they would be added to the next test's events.
+        await new Promise((resolve) => setTimeout(resolve))
         vi.unstubAllGlobals()
         vi.restoreAllMocks()
     })

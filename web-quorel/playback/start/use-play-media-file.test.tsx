@@ -183,6 +183,4 @@ test.each([
     await act(async () => play())
     expect(playing.current[0]).toBe(BUILT_IN_PLAYER_ID)
     expect([push.mock.calls.flat(), appStore.get(animeEntryPageViewAtom)]).toEqual([pages, view])
-    // Otherwise, the next test could receive the request.
-    await waitFor(() => expect(server.events).toHaveLength(1))
 })

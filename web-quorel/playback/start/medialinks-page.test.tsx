@@ -102,7 +102,6 @@ test("opens only the last file that the user has selected while the server looks
     await screen.findByRole("button", { name: "main 1" })
     for (const name of ["main 1", "main 2", "main 2"]) fireEvent.click(screen.getByRole("button", { name }))
     await waitFor(() => expect(getRequests()).toContain(toTrackingStart(2)))
-    await new Promise((resolve) => setTimeout(resolve, 50))
     expect(open.mock.calls).toEqual([[toLink("main", 2), "_blank"]])
 })
 

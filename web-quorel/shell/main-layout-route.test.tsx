@@ -48,6 +48,7 @@ beforeEach(() => {
 afterEach(() => {
     appStore.set(serverStatusAtom, undefined)
     appStore.set(websocketConnectedAtom, false)
+    appStore.set(issueRecorderOpenAtom, false)
     localStorage.clear()
 })
 
@@ -207,7 +208,6 @@ test("an issue recording continues while the server restarts", async () => {
     await push("server-ready", null)
     await screen.findByRole("main")
     expect(screen.getByLabelText("Note")).toHaveProperty("value", "It stops")
-    act(() => appStore.set(issueRecorderOpenAtom, false))
 })
 
 test("in offline mode, the sidebar leads to the offline pages and back to online mode, and a reconnect reloads data", async () => {

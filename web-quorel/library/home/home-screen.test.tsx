@@ -32,6 +32,7 @@ afterEach(() => {
     appStore.set(anilistAnimeMediaListAtom, undefined)
     appStore.set(homeSettingsModalOpenAtom, false)
     appStore.set(homeDiscoverHeaderTypeAtom, "anime")
+    appStore.set(libraryViewModeAtom, "base")
 })
 
 const media = { id: 7, title: { userPreferred: "Night Bus North" } }
@@ -151,7 +152,6 @@ test("keeps showing the home screen if the layout editor fails to load the layou
     act(() => appStore.set(homeSettingsModalOpenAtom, true))
     expect(await screen.findByText("Your layout could not be loaded")).toBeTruthy()
     expect(home.isConnected).toBe(true)
-    act(() => appStore.set(homeSettingsModalOpenAtom, false))
 })
 
 const COLLECTION = [{ id: 1 }]
@@ -477,5 +477,4 @@ test("switches from the detailed view to the home items if the library is empty"
     const items: HomeItem[] = [{ id: "a", type: "centered-title", schemaVersion: 1, options: { text: "Good evening" } }]
     await showHome({ library: {}, items })
     expect(await screen.findByText("Good evening")).toBeTruthy()
-    appStore.set(libraryViewModeAtom, "base")
 })

@@ -30,6 +30,7 @@ beforeEach(() => {
     appStore.set(anilistAnimeMediaListAtom, [{ id: 1, title: { userPreferred: "Kites" } }])
     appStore.set(libraryExplorerSelectedNodeAtom, null)
     appStore.set(libraryExplorerSelectionModeAtom, false)
+    appStore.set(libraryExplorerOpenAtom, false)
 })
 
 async function renderExplorer(revealedPath: string | null = null) {
@@ -318,5 +319,4 @@ test("the drawer keeps the search text while the window is too narrow", async ()
     resizeTo(1440)
     expect(screen.queryByText(NOTE)).toBeNull()
     expect(screen.getByRole("textbox")).toHaveProperty("value", "kites")
-    act(() => appStore.set(libraryExplorerOpenAtom, false))
 })

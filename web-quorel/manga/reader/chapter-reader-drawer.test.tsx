@@ -77,6 +77,7 @@ afterEach(() => {
     appStore.set(mangaPageStretchAtom, "none")
     appStore.set(mangaOverflowPageContainerWidthAtom, 50)
     appStore.set(mangaReaderBarHiddenAtom, false)
+    appStore.set(chapterReaderSettingsOpenAtom, false)
     appStore.set(mangaReaderZoomAtom, 1)
     appStore.set(sourcesWithoutPageSizesAtom, [])
     appStore.set(mangaReaderProgressBarAtom, false)
@@ -443,7 +444,6 @@ test("rejects double pages in a narrow window, and keeps showing the current mod
     const checked = screen.getAllByRole("radio", { checked: true }).map((radio) => radio.getAttribute("value"))
     expect(checked).toContain("paged")
     expect(checked).not.toContain("double-page")
-    act(() => appStore.set(chapterReaderSettingsOpenAtom, false))
 })
 
 test("finds the next chapter even if the list of chapters loads after the reader has opened", async () => {

@@ -8,7 +8,10 @@ import { PluginComponentRenderer } from "./plugin-component-renderer"
 import { PluginProvider } from "./plugin-registry"
 
 beforeEach(() => void vi.useFakeTimers())
-afterEach(() => void vi.useRealTimers())
+afterEach(() => {
+    vi.useRealTimers()
+    vi.unstubAllEnvs()
+})
 
 async function pass(milliseconds: number): Promise<void> {
     await act(() => vi.advanceTimersByTimeAsync(milliseconds))
@@ -181,5 +184,4 @@ test("shows a plugin's date unchanged in a time zone behind UTC", () => {
         fields: [{ id: "1", name: "due", type: "date", label: "Due", value: "2026-03-01" }],
     })
     expect(screen.getByLabelText("Due").textContent).toContain("2026-03-01")
-    vi.unstubAllEnvs()
 })

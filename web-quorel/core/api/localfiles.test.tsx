@@ -1,8 +1,9 @@
 import { act, waitFor } from "@testing-library/react"
-import { expect, test } from "vitest"
+import { beforeEach, expect, test } from "vitest"
 import type { LocalFile } from "../records/local-file"
 import { useGetAnimeEntry } from "./anime-entries"
 import { createFakeServer } from "./fake-server"
+import { refreshOutdatedFileTree } from "./file-tree-refresh"
 import { useGetLibraryExplorerFileTree } from "./library-explorer"
 import {
     loadExplorerFiles,
@@ -15,6 +16,12 @@ import {
 import { useGetMangaEntry } from "./manga"
 
 const server = createFakeServer()
+
+beforeEach(async () => {
+    // The previous test may have left the file tree outdated.
+    await refreshOutdatedFileTree()
+    server.events = []
+})
 
 const file: LocalFile = {
     path: "/anime/1.mkv",

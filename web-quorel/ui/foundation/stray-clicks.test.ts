@@ -18,13 +18,17 @@ function showButton(markup: string) {
     return { button, onClick }
 }
 
-test("a double click doesn't press a button that appears under the pointer, but a third click does", () => {
-    click(showButton("<button>Remove</button>").button, 1)
-    const next = showButton("<button>Remove</button>")
-    click(next.button, 2)
-    expect(next.onClick).not.toHaveBeenCalled()
-    click(next.button, 3)
-    expect(next.onClick).toHaveBeenCalledOnce()
+test("a double click doesn't press a button that appears under the pointer, but a key or a third click does", () => {
+    const showNext = () => showButton("<button>Remove</button>")
+    click(showNext().button, 1)
+    const second = showNext()
+    click(second.button, 2)
+    expect(second.onClick).not.toHaveBeenCalled()
+    fireEvent.click(second.button, { detail: 0 })
+    expect(second.onClick).toHaveBeenCalledOnce()
+    const third = showNext()
+    click(third.button, 3)
+    expect(third.onClick).toHaveBeenCalledOnce()
 })
 
 test("a double click presses a button twice unless the first click has changed its action", () => {

@@ -86,14 +86,17 @@ test("a mini-player stays small for the next stream only if it was already waiti
     expect(isSmall()).toBe(false)
 })
 
-test("a player that the user shrinks while it loads stays a mini-player", () => {
-    openPlayer()
-    tell(open)
-    expect(isSmall()).toBe(false)
-    store.set(videoCoreMiniPlayerAtom, true)
-    tell(watch("a"))
-    expect(isSmall()).toBe(true)
-})
+test.each(["Loading the file", ""])(
+    "a player that the user shrinks while it loads stays a mini-player, with the loading text %j",
+    (payload) => {
+        openPlayer()
+        tell({ type: "open-and-await", payload })
+        expect(isSmall()).toBe(false)
+        store.set(videoCoreMiniPlayerAtom, true)
+        tell(watch("a"))
+        expect(isSmall()).toBe(true)
+    },
+)
 
 test("if a stream can't be opened, shows the reason and then closes; without a reason, closes immediately", () => {
     openPlayer()

@@ -108,7 +108,7 @@ export function useServerPlayback(inbox: EventQueue<NativePlayerEvent>) {
         if (event.type !== "subtitle-event") log.info(event.type, redactSecrets(event.payload))
         switch (event.type) {
             case "open-and-await":
-                return openAndAwait(event.payload ?? "")
+                return openAndAwait(event.payload || "Loading...")
             case "abort-open":
                 return abortOpen(event.payload ?? "")
             case "watch":

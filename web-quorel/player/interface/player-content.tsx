@@ -66,7 +66,7 @@ export const PlayerContent = memo(function PlayerContent(props: PlayerContentPro
             {hasVideo && <PlayerStage {...props} streamUrl={streamUrl} />}
             {!hasVideo && !hasFailed && (
                 <PlayerLoadingOverlay
-                    loadingState={state.loadingState || "Loading..."}
+                    loadingState={state.loadingState ?? "Loading..."}
                     isMiniPlayer={isMiniPlayer}
                     inline={inline}
                     fullscreen={isFullscreen}

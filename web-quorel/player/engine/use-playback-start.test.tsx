@@ -3,7 +3,11 @@ import { expect, onTestFinished, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { trackWindowVisibility } from "@/core/browser/window-visibility"
 import { appStore } from "@/core/state/app-store"
-import { videoCoreDurationAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
+import {
+    videoCoreAutoSkipSuppressedAtom,
+    videoCoreDurationAtom,
+    videoCoreVideoElementAtom,
+} from "@/core/state/video-core-ui"
 import { notePlaybackRequested } from "@/playback/streams/video-attendance"
 import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
 import { anime4kManagerAtom } from "../state/player-managers"
@@ -40,6 +44,19 @@ test.each([
     expect(video.currentTime).toBe(position)
     expect(play).toHaveBeenCalledTimes(starts ?? 0)
     expect(onCanPlay).toHaveBeenCalledTimes(reports ?? 0)
+})
+
+test.each([
+    ["can be skipped before the video is playable", undefined, true],
+    ["isn't skipped before the position is restored", { currentTime: 300 }, false],
+])("an opening at the video's start %s", async (_, initialState, isSkippable) => {
+    const video = document.createElement("video")
+    const playbackInfo = { id: "a", initialState }
+    const options = { video, playbackInfo, onCanPlay: () => {}, isInWatchParty: false, isPeer: false }
+    const start = server.render(() => usePlaybackStart(options))
+    expect(appStore.get(videoCoreAutoSkipSuppressedAtom) === null).toBe(isSkippable)
+    await act(async () => start.current.handlePlayable())
+    expect(appStore.get(videoCoreAutoSkipSuppressedAtom)).toBeNull()
 })
 
 test.each([

@@ -38,11 +38,12 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
     const [playableId, setPlayableId] = useState<string | null>(null)
     const startedId = useRef<string | null>(null)
 
-    const findLastPosition = ({ episode, disableRestoreFromContinuity, initialState }: VideoCorePlaybackInfo) => {
-        const episodeNumber = episode?.progressNumber
+    const episodeNumber = playbackInfo?.episode?.progressNumber
+    const hasSavedPosition = watchHistory?.found === true && watchHistory.item?.episodeNumber === episodeNumber
+
+    const findLastPosition = ({ disableRestoreFromContinuity, initialState }: VideoCorePlaybackInfo) => {
         if (!video || isPeer || disableRestoreFromContinuity || initialState || !episodeNumber) return 0
-        if (!watchHistory?.found || watchHistory.item?.episodeNumber !== episodeNumber) return 0
-        if (hasBeenSought(video)) return 0
+        if (!hasSavedPosition || hasBeenSought(video)) return 0
         return getEpisodeContinuitySeekTo(episodeNumber, video.currentTime, video.duration)
     }
 
@@ -103,8 +104,13 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
         })
 
     const playbackId = playbackInfo?.id
-    // Don't skip an opening before the stream starts. Otherwise, `hasBeenSought` would mistake that for the user's seek.
-    useEffect(() => player.set(videoCoreAutoSkipSuppressedAtom, playbackId ?? null), [player, playbackId])
+    const mayRestorePosition = isAwaitingHistory || hasSavedPosition || !!playbackInfo?.initialState?.currentTime
+    // Don't skip an opening before the position is restored. Otherwise, `hasBeenSought` would mistake the skip for a seek
+    // by the user.
+    useEffect(() => {
+        if (playbackId && startedId.current === playbackId) return
+        player.set(videoCoreAutoSkipSuppressedAtom, (mayRestorePosition && playbackId) || null)
+    }, [player, playbackId, mayRestorePosition])
 
     useEffect(() => {
         if (!video || !playbackInfo || !playbackId || isAwaitingHistory) return

@@ -123,7 +123,7 @@ test("groups extensions into sections, and filters all sections by the search te
         "Manga",
         "Folder",
     ])
-    screen.getByLabelText("Some extensions need your attention")
+    await screen.findByLabelText("Some extensions need your attention")
     expect(screen.getByRole("link", { name: "Pier" }).getAttribute("href")).toBe("/custom-sources?provider=pier")
     const search = screen.getByRole("textbox")
     for (const text of [" WALL ", "your friends"]) {

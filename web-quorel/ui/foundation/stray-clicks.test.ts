@@ -43,7 +43,7 @@ test("a double click presses a button twice unless the first click has changed i
     expect(onClick).toHaveBeenCalledTimes(3)
 })
 
-test("a button's data-action tells whether its action has changed, regardless of its text", () => {
+test("a double click presses a button twice if its data-action stays the same, even if its text changes", () => {
     const { button, onClick } = showButton(`<button data-action="sort">Newest</button>`)
     click(button, 1)
     button.textContent = "Oldest"

@@ -13,8 +13,8 @@ let strayPress: PointerEvent | undefined
  * Otherwise, it would, for example, remove the next row of a list, confirm a question that has just appeared, or stop
  * what the first click has started. Further clicks count, so that users can quickly remove several rows.
  *
- * Buttons whose text doesn't tell their action need a `data-action`. It stays the same on a button that shows the
- * current choice and selects the next one, and changes with each step on a "Next" button.
+ * A button's action counts as changed if its text changes. Set `data-action` where that is wrong: to a constant if the
+ * text shows the current choice and each click selects the next one, or to the step on a "Next" button.
  *
  * Also ignores clicks in a closing panel, which would repeat the action that has closed the panel.
  */

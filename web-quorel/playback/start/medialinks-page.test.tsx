@@ -76,7 +76,7 @@ async function openPage(file?: string) {
     return { socket, unmount }
 }
 
-test("opens each selected file once in the external player, and tracks the progress of main episodes", async () => {
+test("opens each file once in the external player, even after a double click, and tracks the progress of main episodes", async () => {
     const { unmount } = await openPage("/main1.mkv")
     const opened = [toLink("main", 1, "/main1.ass")]
     const expectOpened = () => waitFor(() => expect(open.mock.calls.map(([link]) => link)).toEqual(opened))
@@ -90,7 +90,7 @@ test("opens each selected file once in the external player, and tracks the progr
         ["special", 1],
         ["main", 2],
     ] as const) {
-        await userEvent.click(await screen.findByRole("button", { name: `${type} ${number}` }))
+        await userEvent.dblClick(await screen.findByRole("button", { name: `${type} ${number}` }))
         opened.push(toLink(type, number))
         await expectOpened()
     }

@@ -68,7 +68,8 @@ export function MedialinksPage() {
                             isWatched={isEpisodeWatched(episode.progressNumber, progress)}
                             watchedProgress={progress}
                             isSelected={!!filePath && episode.localFile?.path === filePath}
-                            onClick={() => chooseFile(episode.localFile?.path)}
+                            // A double click must not open two players.
+                            onClick={({ detail }) => detail < 2 && chooseFile(episode.localFile?.path)}
                             action={<EpisodeActions episode={episode} />}
                         />
                     ))}

@@ -76,6 +76,8 @@ function ChapterButtons({ previousChapter, nextChapter, goToChapter }: Navigatio
                 size="sm"
                 icon={<Arrow />}
                 disabled={!(isNext ? nextChapter : previousChapter)}
+                // A double click must not skip a chapter.
+                data-action={chapter.chapterNumber}
                 onClick={() => goToChapter(isNext ? "next" : "previous")}
             />
         )

@@ -10,8 +10,8 @@ let strayPress: PointerEvent | undefined
 
 /**
  * Many users double-click everything. If the first click changes what is under the pointer, this ignores the second one.
- * Otherwise, it would, for example, remove the next row of a list, confirm a question that has just appeared, or stop
- * what the first click has started. Further clicks count, so that users can quickly remove several rows.
+ * Otherwise, it would, for example, remove the next row of a list, confirm a question that has just appeared, or deselect
+ * what the first click has selected. Further clicks count, so that users can quickly remove several rows.
  *
  * A button's action counts as changed if its text changes. Set `data-action` where that is wrong: to a constant if the
  * text shows the current choice and each click selects the next one, or to the step on a "Next" button.
@@ -62,10 +62,10 @@ export function isStrayPress(press: PointerEvent): boolean {
 
 /** Returns what changes if a button gets another action, such as "Stop" instead of "Start". */
 function describe(control: HTMLElement | null): string {
-    if (!control?.matches("button")) return ""
+    if (!control?.matches("button, [aria-pressed]")) return ""
     // Labels of buttons with text only add details, such as the direction of a sorting.
     const { action = control.textContent || control.ariaLabel } = control.dataset
-    return [action, control.ariaExpanded].join()
+    return [action, control.ariaExpanded, control.ariaPressed].join()
 }
 
 function ignore(event: Event): void {

@@ -68,14 +68,15 @@ export function DirectoryBrowser({ entry, shouldExist, disabled }: DirectoryBrow
                     ))}
                 </div>
             )}
-            {content && (
+            {/* Also rendered without subdirectories. Otherwise, the dialog's buttons would move away from the pointer. */}
+            {entry.listing && (
                 <ScrollArea
                     // Start at the top again when the user opens another directory.
-                    key={content[0]?.fullPath}
+                    key={content?.[0]?.fullPath}
                     className="h-60 rounded-xl border"
                 >
                     <div className="p-1">
-                        {content.map(({ fullPath, folderName }) => (
+                        {content?.map(({ fullPath, folderName }) => (
                             <button
                                 key={fullPath}
                                 type="button"

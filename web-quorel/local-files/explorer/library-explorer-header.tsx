@@ -42,7 +42,6 @@ export function LibraryExplorerHeader({ summary, searchText, onSearch, filter, o
                 <div className="flex min-h-8 grow flex-wrap items-center gap-2">
                     <h2 className="mr-2 font-semibold text-xl max-2xl:hidden">Library Explorer</h2>
                     <SummaryBadges summary={summary} onFilter={onFilter} />
-                    <LibraryExplorerActionsBar />
                 </div>
                 <div className="flex shrink-0 items-center gap-2">
                     <SuperUpdateButton fileNodes={fileNodes} />
@@ -65,6 +64,10 @@ export function LibraryExplorerHeader({ summary, searchText, onSearch, filter, o
                         onClick={() => refresh()}
                     />
                 </div>
+            </div>
+            {/* Reserve a line for the buttons, so that the first selection doesn't move the list. */}
+            <div className={isSelecting ? "min-h-8" : "contents"}>
+                <LibraryExplorerActionsBar />
             </div>
             <TextInput
                 aria-label="Search files and folders"

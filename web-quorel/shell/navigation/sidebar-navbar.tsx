@@ -1,5 +1,6 @@
 import { useSetAtom } from "jotai"
 import { FolderDown } from "lucide-react"
+import { useState } from "react"
 import { usePathname } from "@/core/navigation/router"
 import { useServerStatus } from "@/core/state/server-status"
 import { chapterDownloadsModalOpenAtom } from "@/manga/downloads/chapter-downloads-modal-state"
@@ -17,6 +18,9 @@ interface SidebarNavbarProps {
 export function SidebarNavbar({ isCollapsed, handleExpandSidebar, handleUnexpandedSidebar }: SidebarNavbarProps) {
     const isOffline = useServerStatus()?.isOffline === true
     const isOnMangaPage = usePathname().startsWith("/manga")
+    // Once shown, the entry keeps its space. Otherwise, "Back" would move away from the pointer on leaving manga pages.
+    const [keepsSpace, setKeepsSpace] = useState(false)
+    if (isOnMangaPage && !keepsSpace) setKeepsSpace(true)
     const { setOpen: setDrawerOpen } = useAppSidebarContext()
     const openChapterDownloads = useSetAtom(chapterDownloadsModalOpenAtom)
 
@@ -28,15 +32,17 @@ export function SidebarNavbar({ isCollapsed, handleExpandSidebar, handleUnexpand
     return (
         <div data-sidebar-navbar className="flex flex-col gap-1">
             {!isOffline && (
-                <SidebarMenu
-                    data-sidebar-navbar-vertical-menu
-                    aria-label="Manga"
-                    className="empty:hidden"
-                    collapsed={isCollapsed}
-                    items={isOnMangaPage ? [mangaDownloads] : []}
-                    onMouseEnter={handleExpandSidebar}
-                    onMouseLeave={handleUnexpandedSidebar}
-                />
+                <div className={keepsSpace ? "max-lg:contents lg:min-h-10" : "contents"}>
+                    <SidebarMenu
+                        data-sidebar-navbar-vertical-menu
+                        aria-label="Manga"
+                        className="empty:hidden"
+                        collapsed={isCollapsed}
+                        items={isOnMangaPage ? [mangaDownloads] : []}
+                        onMouseEnter={handleExpandSidebar}
+                        onMouseLeave={handleUnexpandedSidebar}
+                    />
+                </div>
             )}
             <div
                 data-sidebar-navbar-playback-manager-progress-tracking-button

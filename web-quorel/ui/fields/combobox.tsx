@@ -114,6 +114,8 @@ export function Combobox(props: ComboboxProps) {
                 {...(frame.label ? labelledByFrame(frame) : { "aria-label": attributes["aria-label"] ?? placeholder })}
                 open={isOpen}
                 onOpenChange={setIsOpen}
+                // Otherwise, each new line of values would move the list.
+                staysInPlace
                 // Let the search field receive the focus. By default, a popover leaves it on the trigger.
                 onOpenAutoFocus={() => {}}
                 className={cn(COMBOBOX_STYLES.popover(), popoverClass)}

@@ -1,6 +1,6 @@
 import { cva } from "class-variance-authority"
 import { Popover as PopoverPrimitive } from "radix-ui"
-import { type ComponentProps, type KeyboardEvent, type ReactElement, useId } from "react"
+import { type ComponentProps, type KeyboardEvent, type ReactElement, useId, useRef } from "react"
 import { isEditableTarget } from "@/core/browser/editable-target"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
@@ -23,6 +23,8 @@ export type PopoverProps = Omit<ComponentProps<typeof PopoverPrimitive.Content>,
         trigger?: ReactElement<{ id?: string }>
         triggerProps?: Omit<ComponentProps<typeof PopoverPrimitive.Trigger>, "asChild" | "children">
         portalContainer?: HTMLElement | null
+        /** Whether the panel stays where it opened, even if its trigger moves or grows. */
+        staysInPlace?: boolean
     }
 
 export function Popover({
@@ -33,6 +35,7 @@ export function Popover({
     onOpenChange,
     modal = true,
     portalContainer,
+    staysInPlace = false,
     className,
     children,
     ...rest
@@ -40,8 +43,15 @@ export function Popover({
     const container = usePortalContainer(portalContainer)
     const ownTriggerId = useId()
     const triggerId = trigger?.props.id ?? ownTriggerId
+    const place = useRef({ getBoundingClientRect: () => new DOMRect() })
+    const change = (opens: boolean) => {
+        const rect = document.getElementById(triggerId)?.getBoundingClientRect()
+        if (opens && rect) place.current = { getBoundingClientRect: () => rect }
+        onOpenChange?.(opens)
+    }
     return (
-        <PopoverPrimitive.Root open={open} defaultOpen={defaultOpen} onOpenChange={onOpenChange} modal={modal}>
+        <PopoverPrimitive.Root open={open} defaultOpen={defaultOpen} onOpenChange={change} modal={modal}>
+            {staysInPlace && <PopoverPrimitive.Anchor virtualRef={place} />}
             {trigger && (
                 <PopoverPrimitive.Trigger id={triggerId} onKeyDown={enterPanel} {...triggerProps} asChild>
                     {trigger}

@@ -108,7 +108,8 @@ function UpdateAllButton({ all }: { all: AllExtensions }) {
             intent="success-subtle"
             leftIcon={<CloudDownload />}
             loading={isPending}
-            className="motion-safe:animate-pulse"
+            // In narrow windows, this button must not take the place of "Check for updates".
+            className="max-md:order-last motion-safe:animate-pulse"
             onClick={updateAll}
         >
             Update all

@@ -17,7 +17,9 @@ export function AnimeEntryAutoDownloaderButton({ entry, ...rest }: AnimeEntryAut
     const { enabled = false } = useServerStatus()?.settings?.autoDownloader ?? {}
     const isEnabled = !!enabled && hasLoader(AutoDownloaderRuleForm) && hasLoader(AutoDownloaderRuleList)
     const request = useGetAutoDownloaderRulesByAnime(entry.mediaId, { enabled: isEnabled })
-    if (!isEnabled || request.isLoading || !entry.listData) return null
+    if (!isEnabled || !entry.listData) return null
+    // Reserve the button's space, so that the buttons next to it don't move.
+    if (request.isLoading) return <div className="size-9" />
     return (
         <Modal
             title="Auto Downloader"

@@ -18,28 +18,31 @@ test("a loading button shows its text and a spinner, but can't be clicked", asyn
     expect(screen.queryByTestId("icon")).toBeNull()
 })
 
-test("a button regains the focus after loading, unless the user has moved the focus elsewhere", async () => {
-    const form = (loading: boolean) => (
-        <>
-            <Button loading={loading}>Save</Button>
-            <Button>Cancel</Button>
-        </>
-    )
-    const { rerender } = render(form(false))
-    const [save, cancel] = screen.getAllByRole("button")
-    await userEvent.tab()
-    rerender(form(true))
-    // Browsers blur a button when it becomes disabled.
-    save?.blur()
-    rerender(form(false))
-    await waitFor(() => expect(document.activeElement).toBe(save))
+test.each(["loading", "disabled"])(
+    "a button that was %s regains the focus, unless the user has moved it",
+    async (state) => {
+        const form = (isOn: boolean) => (
+            <>
+                <Button {...{ [state]: isOn }}>Save</Button>
+                <Button>Cancel</Button>
+            </>
+        )
+        const { rerender } = render(form(false))
+        const [save, cancel] = screen.getAllByRole("button")
+        await userEvent.tab()
+        rerender(form(true))
+        // Browsers blur a button when it becomes disabled.
+        save?.blur()
+        rerender(form(false))
+        await waitFor(() => expect(document.activeElement).toBe(save))
 
-    rerender(form(true))
-    cancel?.focus()
-    rerender(form(false))
-    await Promise.resolve()
-    expect(document.activeElement).toBe(cancel)
-})
+        rerender(form(true))
+        cancel?.focus()
+        rerender(form(false))
+        await Promise.resolve()
+        expect(document.activeElement).toBe(cancel)
+    },
+)
 
 test("a loading icon button shows only its spinner", () => {
     render(<IconButton loading icon={<i data-testid="icon" />} aria-label="Save" />)

@@ -1,7 +1,8 @@
 import { cva, type VariantProps } from "class-variance-authority"
 import { X } from "lucide-react"
-import { type ComponentProps, type CSSProperties, type ReactNode, useLayoutEffect, useRef } from "react"
+import { type ComponentProps, type CSSProperties, type ReactNode, useLayoutEffect, useMemo, useRef } from "react"
 import { cn } from "@/ui/foundation/class-names"
+import { joinRefs } from "@/ui/foundation/join-refs"
 import { keepFocus } from "@/ui/foundation/keep-focus"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
@@ -122,14 +123,22 @@ export function Button({
     disabled = false,
     hideTextOnSmallScreen = false,
     className,
+    ref,
     children,
     ...rest
 }: ButtonProps) {
     const iconGap = hideTextOnSmallScreen ? 0 : iconSpacing
+    const button = useRef<HTMLButtonElement>(null)
+    const isDisabled = disabled || loading
+    // Restore the focus afterwards, because many buttons are disabled while their action runs.
+    useLayoutEffect(() => {
+        if (isDisabled && button.current) return keepFocus(button.current)
+    }, [isDisabled])
     return (
         <button
+            ref={useMemo(() => joinRefs(ref, button), [ref])}
             type="button"
-            disabled={disabled || loading}
+            disabled={isDisabled}
             aria-disabled={disabled}
             {...rest}
             className={cn(
@@ -184,14 +193,8 @@ function motionClasses(className = "") {
 const SPINNER_DOTS = [0, 1, 2, 3, 4, 5, 6, 7]
 
 function ButtonSpinner({ style }: { style: CSSProperties }) {
-    const spinner = useRef<SVGSVGElement>(null)
-    useLayoutEffect(() => {
-        const button = spinner.current?.closest("button")
-        if (button) return keepFocus(button)
-    }, [])
     return (
         <svg
-            ref={spinner}
             className="shrink-0 animate-spin"
             style={style}
             width={15}

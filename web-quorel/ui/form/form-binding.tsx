@@ -4,12 +4,12 @@ import {
     type FocusEvent,
     memo,
     type Ref,
-    type RefCallback,
     useContext,
     useLayoutEffect,
     useMemo,
 } from "react"
 import { useController, useFormContext, useWatch } from "react-hook-form"
+import { joinRefs } from "@/ui/foundation/join-refs"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
 
 /**
@@ -143,22 +143,6 @@ function inTurn(...handlers: (Handler | undefined)[]) {
 
 function isPrevented(argument: unknown): boolean {
     return argument instanceof Object && "defaultPrevented" in argument && argument.defaultPrevented === true
-}
-
-function joinRefs(...refs: (Ref<unknown> | undefined)[]): RefCallback<unknown> {
-    return (element) => {
-        const cleanups = refs.map((ref) => fillRef(ref, element) ?? (() => fillRef(ref, null)))
-        return () => {
-            for (const cleanUp of cleanups) cleanUp()
-        }
-    }
-}
-
-function fillRef(ref: Ref<unknown> | undefined, element: unknown) {
-    if (typeof ref === "function") return ref(element)
-    if (!ref) return
-    if (!(ref instanceof Object)) throw new Error(`Cannot assign value "${element}" to ref "${ref}"`)
-    ref.current = element
 }
 
 /**

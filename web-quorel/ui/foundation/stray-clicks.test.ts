@@ -43,15 +43,18 @@ test("a double click presses a button twice unless the first click has changed i
     expect(onClick).toHaveBeenCalledTimes(3)
 })
 
-test("a double click selects something instead of also deselecting it", () => {
-    document.body.innerHTML = `<div role="button" aria-pressed="false">Torrent</div>`
+test("a double click selects something instead of also deselecting it, even on an icon in it", () => {
+    document.body.innerHTML = `<div role="button" aria-pressed="false">Torrent <i role="img"></i></div>`
     const row = document.querySelector("div") as HTMLElement
     row.addEventListener("click", () => {
         row.ariaPressed = String(row.ariaPressed !== "true")
     })
-    click(row, 1)
-    click(row, 2)
-    expect(row.ariaPressed).toBe("true")
+    for (const target of [row, row.querySelector("i") as HTMLElement]) {
+        row.ariaPressed = "false"
+        click(target, 1)
+        click(target, 2)
+        expect(row.ariaPressed).toBe("true")
+    }
 })
 
 test("a double click presses a button twice if its data-action stays the same, even if its text changes", () => {

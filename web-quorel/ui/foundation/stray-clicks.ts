@@ -1,5 +1,5 @@
 /** Elements that can respond to a click, or contain what responds. */
-const CONTROLS = "a, button, label, [role], [tabindex]"
+const CONTROLS = "a, button, label, [role]:not([role=img]), [tabindex]"
 
 /** Panels that fade out after their last click. */
 const CLOSING_PANELS = "[role=dialog][data-state=closed], [role=menu][data-state=closed]"

@@ -1,4 +1,4 @@
-import { render, screen, waitFor } from "@testing-library/react"
+import { render, screen } from "@testing-library/react"
 import userEvent from "@testing-library/user-event"
 import { expect, test, vi } from "vitest"
 import { Button, CloseButton, IconButton } from "./button"
@@ -19,7 +19,7 @@ test("a loading button shows its text and a spinner, but can't be clicked", asyn
 })
 
 test.each(["loading", "disabled"])(
-    "a button that was %s regains the focus, unless the user has moved it",
+    "a button that was %s regains the focus, unless the user has moved it or clicked somewhere",
     async (state) => {
         const form = (isOn: boolean) => (
             <>
@@ -28,19 +28,21 @@ test.each(["loading", "disabled"])(
             </>
         )
         const { rerender } = render(form(false))
-        const [save, cancel] = screen.getAllByRole("button")
-        await userEvent.tab()
-        rerender(form(true))
-        // Browsers blur a button when it becomes disabled.
-        save?.blur()
-        rerender(form(false))
-        await waitFor(() => expect(document.activeElement).toBe(save))
-
-        rerender(form(true))
-        cancel?.focus()
-        rerender(form(false))
-        await Promise.resolve()
-        expect(document.activeElement).toBe(cancel)
+        const [save, cancel] = screen.getAllByRole("button") as [HTMLElement, HTMLElement]
+        const getFocusAfter = async (action: () => unknown) => {
+            save.focus()
+            rerender(form(true))
+            // Browsers blur a button when it becomes disabled. In happy-dom, it only loses the focus to another element.
+            cancel.focus()
+            cancel.blur()
+            await action()
+            rerender(form(false))
+            await Promise.resolve()
+            return document.activeElement
+        }
+        expect(await getFocusAfter(() => {})).toBe(save)
+        expect(await getFocusAfter(() => cancel.focus())).toBe(cancel)
+        expect(await getFocusAfter(() => userEvent.click(document.body))).toBe(document.body)
     },
 )
 

@@ -10,3 +10,17 @@ export function keepFocus(area: HTMLElement): () => void {
             if (document.activeElement?.contains(area)) focused?.focus({ preventScroll: true })
         })
 }
+
+/**
+ * Like `keepFocus`, but leaves the focus alone if the user has clicked anywhere since then. Otherwise, the button that
+ * the user pressed long ago would receive keys that are meant for the page.
+ */
+export function keepFocusUntilClick(button: HTMLElement): () => void {
+    const restoreFocus = keepFocus(button)
+    const click = new AbortController()
+    window.addEventListener("pointerdown", () => click.abort(), { capture: true, signal: click.signal })
+    return () => {
+        if (!click.signal.aborted) restoreFocus()
+        click.abort()
+    }
+}

@@ -115,7 +115,7 @@ export function Combobox(props: ComboboxProps) {
                 open={isOpen}
                 onOpenChange={setIsOpen}
                 // Otherwise, each new line of values would move the list.
-                staysInPlace
+                staysInPlace={multiple}
                 // Let the search field receive the focus. By default, a popover leaves it on the trigger.
                 onOpenAutoFocus={() => {}}
                 className={cn(COMBOBOX_STYLES.popover(), popoverClass)}

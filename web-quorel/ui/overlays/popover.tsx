@@ -1,6 +1,6 @@
 import { cva } from "class-variance-authority"
 import { Popover as PopoverPrimitive } from "radix-ui"
-import { type ComponentProps, type KeyboardEvent, type ReactElement, useId, useRef } from "react"
+import { type ComponentProps, type KeyboardEvent, type ReactElement, useId } from "react"
 import { isEditableTarget } from "@/core/browser/editable-target"
 import { cn } from "@/ui/foundation/class-names"
 import { defineStyles } from "@/ui/foundation/part-styles"
@@ -8,6 +8,7 @@ import { returnFocus } from "@/ui/overlays/focus-return"
 import { keepPanelOpen } from "@/ui/overlays/keep-panel-open"
 import { ENTER, FADE_AWAY, GROW_FROM_TRIGGER } from "@/ui/overlays/panel-motion"
 import { keepSubmitInside, PortalContainerContext, usePortalContainer } from "@/ui/overlays/portal-container"
+import { useFixedAnchor } from "@/ui/overlays/use-fixed-anchor"
 
 export const POPOVER_STYLES = defineStyles({
     root: cva([
@@ -43,15 +44,14 @@ export function Popover({
     const container = usePortalContainer(portalContainer)
     const ownTriggerId = useId()
     const triggerId = trigger?.props.id ?? ownTriggerId
-    const place = useRef({ getBoundingClientRect: () => new DOMRect() })
+    const { anchor, measureAgain } = useFixedAnchor(triggerId)
     const change = (opens: boolean) => {
-        const rect = document.getElementById(triggerId)?.getBoundingClientRect()
-        if (opens && rect) place.current = { getBoundingClientRect: () => rect }
+        if (opens) measureAgain()
         onOpenChange?.(opens)
     }
     return (
         <PopoverPrimitive.Root open={open} defaultOpen={defaultOpen} onOpenChange={change} modal={modal}>
-            {staysInPlace && <PopoverPrimitive.Anchor virtualRef={place} />}
+            {staysInPlace && <PopoverPrimitive.Anchor virtualRef={anchor} />}
             {trigger && (
                 <PopoverPrimitive.Trigger id={triggerId} onKeyDown={enterPanel} {...triggerProps} asChild>
                     {trigger}

@@ -166,15 +166,22 @@ test("shows the top of a preview that is taller than the window", async () => {
     expect((await preview()).top).toBeGreaterThanOrEqual(0)
 })
 
-test("users can reach all options of a combobox and all settings tabs in low windows", async () => {
-    const { application, id, run, click } = await startConnected()
+const GENRES = `[...document.querySelectorAll("[role=combobox]")].find((field) => field.textContent === "All genres")`
+
+async function startResizable() {
+    const connected = await startConnected()
     const resize = (width: number, height: number) =>
-        application.execute("command", id, "Emulation.setDeviceMetricsOverride", {
+        connected.application.execute("command", connected.id, "Emulation.setDeviceMetricsOverride", {
             width,
             height,
             deviceScaleFactor: 1,
             mobile: false,
         })
+    return { ...connected, resize }
+}
+
+test("users can reach all options of a combobox and all settings tabs in low windows", async () => {
+    const { run, click, resize } = await startResizable()
     const isInView = `((element) => {
         const { x, y, height } = element.getBoundingClientRect()
         return element.contains(document.elementFromPoint(x + 20, y + height / 2))
@@ -182,10 +189,7 @@ test("users can reach all options of a combobox and all settings tabs in low win
 
     await resize(844, 390)
     await run(`location.assign("/search")`)
-    await click(
-        "the genres",
-        `[...document.querySelectorAll("[role=combobox]")].find((field) => field.textContent === "All genres")`,
-    )
+    await click("the genres", GENRES)
     await until("the last genre", () =>
         run(`(() => {
             const list = document.querySelector("[role=listbox]")
@@ -205,6 +209,29 @@ test("users can reach all options of a combobox and all settings tabs in low win
         })
         .map((tab) => tab.textContent)`)
     expect(hiddenTabs).toEqual([])
+})
+
+test("selecting several genres doesn't move their list, even if their field grows, but resizing the window does", async () => {
+    const { run, click, resize } = await startResizable()
+    await resize(1280, 900)
+    await run(`location.assign("/search")`)
+    await click("the genres", GENRES)
+    await until("the list", () => run(`!!document.querySelector("[role=option]")`))
+    const measure = () =>
+        run(`(() => {
+            const field = document.querySelector("[role=combobox][aria-expanded=true]").getBoundingClientRect()
+            const list = document.querySelector("[data-radix-popper-content-wrapper]").getBoundingClientRect()
+            return { fieldHeight: field.height, top: list.top, gap: list.top - field.bottom }
+        })()`) as Promise<{ fieldHeight: number; top: number; gap: number }>
+    await until("the list below its field", async () => (await measure()).gap > 0)
+    const before = await measure()
+
+    for (const index of [0, 1, 2, 3]) await run(`document.querySelectorAll("[role=option]")[${index}].click()`)
+    await until("a second line of genres", async () => (await measure()).fieldHeight > before.fieldHeight)
+    expect((await measure()).top).toBe(before.top)
+
+    await resize(1100, 900)
+    await until("the list below its field again", async () => (await measure()).gap === before.gap)
 })
 
 test("an issue report contains the recorded page and a reduced screenshot, but not a password that the user types", async () => {

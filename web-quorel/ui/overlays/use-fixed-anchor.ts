@@ -2,19 +2,19 @@ import { useRef } from "react"
 import { useEventListener } from "@/ui/foundation/use-event-listener"
 
 /**
- * Returns the position of a panel's trigger, to keep the panel in place while the trigger moves or grows. It is measured
- * when the panel first needs it after `measureAgain`, and after the window was resized.
+ * Returns an anchor for a panel that stays where it opened, even if its trigger moves or grows. Call `measureAgain` when
+ * the panel opens. The panel also moves if the window is resized.
  */
 export function useFixedAnchor(triggerId: string) {
-    const place = useRef<DOMRect>(undefined)
+    const position = useRef<DOMRect>(undefined)
     const anchor = useRef({
         getBoundingClientRect() {
-            place.current ??= document.getElementById(triggerId)?.getBoundingClientRect()
-            return place.current ?? new DOMRect()
+            position.current ??= document.getElementById(triggerId)?.getBoundingClientRect()
+            return position.current ?? new DOMRect()
         },
     })
     const measureAgain = () => {
-        place.current = undefined
+        position.current = undefined
     }
     // Capture the event, because the panel updates its position in its own listener.
     useEventListener("resize", measureAgain, undefined, true)

@@ -44,7 +44,6 @@ export function LibraryExplorerHeader({ summary, searchText, onSearch, filter, o
                     <SummaryBadges summary={summary} onFilter={onFilter} />
                 </div>
                 <div className="flex shrink-0 items-center gap-2">
-                    <SuperUpdateButton fileNodes={fileNodes} />
                     <FilterControl filter={filter} onFilter={onFilter} />
                     <Button
                         size="sm"
@@ -66,8 +65,9 @@ export function LibraryExplorerHeader({ summary, searchText, onSearch, filter, o
                 </div>
             </div>
             {/* Reserve a line for the buttons, so that the first selection doesn't move the list. */}
-            <div className={isSelecting ? "min-h-8" : "contents"}>
+            <div className={isSelecting ? "flex min-h-8 flex-wrap items-center gap-2" : "hidden"}>
                 <LibraryExplorerActionsBar />
+                <SuperUpdateButton fileNodes={fileNodes} />
             </div>
             <TextInput
                 aria-label="Search files and folders"

@@ -19,7 +19,7 @@ test("a loading button shows its text and a spinner, but can't be clicked", asyn
 })
 
 test.each(["loading", "disabled"])(
-    "a button that was %s regains the focus, unless the user has moved it or clicked somewhere",
+    "a button that was %s regains the focus, unless the user has focused or clicked something since then",
     async (state) => {
         const form = (isOn: boolean) => (
             <>
@@ -28,13 +28,14 @@ test.each(["loading", "disabled"])(
             </>
         )
         const { rerender } = render(form(false))
-        const [save, cancel] = screen.getAllByRole("button") as [HTMLElement, HTMLElement]
+        const [save, cancel] = screen.getAllByRole<HTMLButtonElement>("button") as [HTMLButtonElement, HTMLElement]
         const getFocusAfter = async (action: () => unknown) => {
             save.focus()
             rerender(form(true))
-            // Browsers blur a button when it becomes disabled. In happy-dom, it only loses the focus to another element.
-            cancel.focus()
-            cancel.blur()
+            // Browsers blur a button when it becomes disabled. In happy-dom, disabled buttons can't be blurred.
+            save.disabled = false
+            save.blur()
+            save.disabled = true
             await action()
             rerender(form(false))
             await Promise.resolve()
@@ -42,6 +43,11 @@ test.each(["loading", "disabled"])(
         }
         expect(await getFocusAfter(() => {})).toBe(save)
         expect(await getFocusAfter(() => cancel.focus())).toBe(cancel)
+        const focusBriefly = () => {
+            cancel.focus()
+            cancel.blur()
+        }
+        expect(await getFocusAfter(focusBriefly)).toBe(document.body)
         expect(await getFocusAfter(() => userEvent.click(document.body))).toBe(document.body)
     },
 )

@@ -3,7 +3,7 @@ import { X } from "lucide-react"
 import { type ComponentProps, type CSSProperties, type ReactNode, useLayoutEffect, useMemo, useRef } from "react"
 import { cn } from "@/ui/foundation/class-names"
 import { joinRefs } from "@/ui/foundation/join-refs"
-import { keepFocusUntilClick } from "@/ui/foundation/keep-focus"
+import { keepFocusUntilNextAction } from "@/ui/foundation/keep-focus"
 import { defineStyles } from "@/ui/foundation/part-styles"
 
 const SOLID = "shadow-[inset_0_1px_0_rgb(255_255_255/0.1)] hover:lift active:sink"
@@ -132,7 +132,7 @@ export function Button({
     const isDisabled = disabled || loading
     // Restore the focus afterwards, because many buttons are disabled while their action runs.
     useLayoutEffect(() => {
-        if (isDisabled && button.current) return keepFocusUntilClick(button.current)
+        if (isDisabled && button.current) return keepFocusUntilNextAction(button.current)
     }, [isDisabled])
     return (
         <button

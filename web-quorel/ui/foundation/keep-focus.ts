@@ -12,15 +12,17 @@ export function keepFocus(area: HTMLElement): () => void {
 }
 
 /**
- * Like `keepFocus`, but leaves the focus alone if the user has clicked anywhere since then. Otherwise, the button that
- * the user pressed long ago would receive keys that are meant for the page.
+ * Like `keepFocus`, but leaves the focus alone if the user has clicked or focused anything since then. Otherwise, the
+ * button that the user pressed long ago would receive keys that are meant for something else.
  */
-export function keepFocusUntilClick(button: HTMLElement): () => void {
+export function keepFocusUntilNextAction(button: HTMLElement): () => void {
     const restoreFocus = keepFocus(button)
-    const click = new AbortController()
-    window.addEventListener("pointerdown", () => click.abort(), { capture: true, signal: click.signal })
+    const action = new AbortController()
+    for (const type of ["pointerdown", "focusin"]) {
+        window.addEventListener(type, () => action.abort(), { capture: true, signal: action.signal })
+    }
     return () => {
-        if (!click.signal.aborted) restoreFocus()
-        click.abort()
+        if (!action.signal.aborted) restoreFocus()
+        action.abort()
     }
 }

@@ -43,6 +43,22 @@ test("a double click presses a button twice unless the first click has changed i
     expect(onClick).toHaveBeenCalledTimes(3)
 })
 
+function clickBesideList(): void {
+    document.body.insertAdjacentHTML("beforeend", "<div data-radix-popper-content-wrapper></div>")
+    click(document.documentElement, 1)
+}
+
+test.each([
+    ["closed a list", clickBesideList],
+    ["activated the window", () => fireEvent.blur(window)],
+])("a double click presses a button if its first click only %s", (_, firstClick) => {
+    click(showButton("<button>Cancel</button>").button, 1)
+    const { button, onClick } = showButton("<button>Save</button>")
+    firstClick()
+    click(button, 2)
+    expect(onClick).toHaveBeenCalledOnce()
+})
+
 test("a double click selects something instead of also deselecting it, even on an icon in it", () => {
     document.body.innerHTML = `<div role="button" aria-pressed="false">Torrent <i role="img"></i></div>`
     const row = document.querySelector("div") as HTMLElement

@@ -4,6 +4,9 @@ const CONTROLS = "a, button, label, [role]:not([role=img]), [tabindex]"
 /** Panels that fade out after their last click. */
 const CLOSING_PANELS = "[role=dialog][data-state=closed], [role=menu][data-state=closed]"
 
+/** Lists, menus and popovers, but also tooltips. While a list is open, a click outside usually only closes it. */
+const OPEN_LISTS = "[data-radix-popper-content-wrapper]"
+
 const FIRST = { capture: true }
 
 let strayPress: PointerEvent | undefined
@@ -20,13 +23,16 @@ let strayPress: PointerEvent | undefined
  */
 export function ignoreStrayClicks(): void {
     let lastPress: PointerEvent | undefined
-    let pressed: Element | null = null
+    let openList: Element | null = null
+    /** Undefined if the last press only closed a list or activated the window. The next one then always counts. */
+    let pressed: Element | null | undefined
     let look = ""
 
     window.addEventListener(
         "pointerdown",
         (press) => {
             lastPress = press
+            openList = document.querySelector(OPEN_LISTS)
         },
         FIRST,
     )
@@ -35,15 +41,19 @@ export function ignoreStrayClicks(): void {
         (press) => {
             const control = (press.target as Element).closest<HTMLElement>(CONTROLS)
             const newLook = describe(control)
-            if (press.detail === 2 && (control !== pressed || newLook !== look)) {
+            if (press.detail === 2 && pressed !== undefined && (control !== pressed || newLook !== look)) {
                 strayPress = lastPress
                 ignore(press)
             }
-            pressed = control
+            pressed = openList && (!control || control.contains(openList)) ? undefined : control
             look = newLook
         },
         FIRST,
     )
+    // On macOS, the page doesn't receive the click that activates its window.
+    window.addEventListener("blur", () => {
+        pressed = undefined
+    })
     window.addEventListener(
         "click",
         (click) => {

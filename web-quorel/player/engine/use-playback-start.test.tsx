@@ -3,11 +3,7 @@ import { expect, onTestFinished, test, vi } from "vitest"
 import { createFakeServer } from "@/core/api/fake-server"
 import { trackWindowVisibility } from "@/core/browser/window-visibility"
 import { appStore } from "@/core/state/app-store"
-import {
-    videoCoreAutoSkipSuppressedAtom,
-    videoCoreDurationAtom,
-    videoCoreVideoElementAtom,
-} from "@/core/state/video-core-ui"
+import { videoCoreDurationAtom, videoCoreVideoElementAtom } from "@/core/state/video-core-ui"
 import { notePlaybackRequested } from "@/playback/streams/video-attendance"
 import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
 import { anime4kManagerAtom } from "../state/player-managers"
@@ -47,19 +43,6 @@ test.each([
 })
 
 test.each([
-    ["can be skipped before the video is playable", undefined, true],
-    ["isn't skipped before the position is restored", { currentTime: 300 }, false],
-])("an opening at the video's start %s", async (_, initialState, isSkippable) => {
-    const video = document.createElement("video")
-    const playbackInfo = { id: "a", initialState }
-    const options = { video, playbackInfo, onCanPlay: () => {}, isInWatchParty: false, isPeer: false }
-    const start = server.render(() => usePlaybackStart(options))
-    expect(appStore.get(videoCoreAutoSkipSuppressedAtom) === null).toBe(isSkippable)
-    await act(async () => start.current.handlePlayable())
-    expect(appStore.get(videoCoreAutoSkipSuppressedAtom)).toBeNull()
-})
-
-test.each([
     ["stays paused", false, () => {}, 0],
     ["plays if it was requested after the window had been hidden", false, notePlaybackRequested, 1],
     ["plays in a watch party", true, () => {}, 1],
@@ -82,11 +65,7 @@ test.each([
     listeners.get("window:shown")?.()
 })
 
-test.each([
-    ["is ready", 0, 300],
-    ["has failed", 0, 300],
-    ["is ready, unless the user has sought since", 40, 40],
-])("seeks to the start position once upscaling %s", async (outcome, sought, position) => {
+test.each(["is ready", "has failed"])("seeks to the start position once upscaling %s", async (outcome) => {
     const video = document.createElement("video")
     let showUpscaledVideo = () => {}
     const manager = Object.assign(new EventTarget(), {
@@ -108,10 +87,9 @@ test.each([
     const start = server.render(() => usePlaybackStart(options))
     await act(async () => start.current.handlePlayable())
     expect([video.currentTime, video.paused]).toEqual([0, true])
-    video.currentTime = sought
     await act(async () => {
-        if (outcome === "has failed") manager.dispatchEvent(new Event("error"))
-        else showUpscaledVideo()
+        if (outcome === "is ready") showUpscaledVideo()
+        else manager.dispatchEvent(new Event("error"))
     })
-    expect([video.currentTime, video.paused]).toEqual([position, false])
+    expect([video.currentTime, video.paused]).toEqual([300, false])
 })

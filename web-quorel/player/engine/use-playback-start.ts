@@ -4,10 +4,9 @@ import { useEpisodeContinuity } from "@/core/api/continuity"
 import { createLogger } from "@/core/browser/logger"
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
 import { videoCoreAutoPlayAtom } from "@/core/state/video-core-settings"
-import { videoCoreAutoSkipSuppressedAtom, videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
+import { videoCoreMiniPlayerAtom } from "@/core/state/video-core-ui"
 import { isVideoUnattended } from "@/playback/streams/video-attendance"
 import { useLatestCallback } from "@/ui/foundation/use-latest-callback"
-import { measurePlayedSeconds } from "../logic/played-seconds"
 import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
 import { showOverlayFeedbackAtom } from "../state/overlay-feedback"
 import { videoCoreActionAtom } from "../state/player-actions"
@@ -38,12 +37,10 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
     const [playableId, setPlayableId] = useState<string | null>(null)
     const startedId = useRef<string | null>(null)
 
-    const episodeNumber = playbackInfo?.episode?.progressNumber
-    const hasSavedPosition = watchHistory?.found === true && watchHistory.item?.episodeNumber === episodeNumber
-
-    const findLastPosition = ({ disableRestoreFromContinuity, initialState }: VideoCorePlaybackInfo) => {
+    const findLastPosition = ({ episode, disableRestoreFromContinuity, initialState }: VideoCorePlaybackInfo) => {
+        const episodeNumber = episode?.progressNumber
         if (!video || isPeer || disableRestoreFromContinuity || initialState || !episodeNumber) return 0
-        if (!hasSavedPosition || hasBeenSought(video)) return 0
+        if (!watchHistory?.found || watchHistory.item?.episodeNumber !== episodeNumber) return 0
         return getEpisodeContinuitySeekTo(episodeNumber, video.currentTime, video.duration)
     }
 
@@ -71,7 +68,6 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
      * picture-in-picture count as watching.
      */
     const begin = (element: HTMLVideoElement, isPaused: boolean) => {
-        player.set(videoCoreAutoSkipSuppressedAtom, null)
         const isUnattended = !isInWatchParty && !player.get(isPipAtom) && isVideoUnattended()
         if (!isPaused && !isUnattended) element.play().catch(() => {})
     }
@@ -82,7 +78,7 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
             await whenUpscaledPictureIsDecided()
             if (startedId.current !== restoredId) return
         }
-        if (!hasBeenSought(element)) player.set(videoCoreActionAtom, { type: "seekTo", payload: { time } })
+        player.set(videoCoreActionAtom, { type: "seekTo", payload: { time } })
         begin(element, isPaused)
     }
 
@@ -104,14 +100,6 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
         })
 
     const playbackId = playbackInfo?.id
-    const mayRestorePosition = isAwaitingHistory || hasSavedPosition || !!playbackInfo?.initialState?.currentTime
-    // Don't skip an opening before the position is restored. Otherwise, `hasBeenSought` would mistake the skip for a seek
-    // by the user.
-    useEffect(() => {
-        if (playbackId && startedId.current === playbackId) return
-        player.set(videoCoreAutoSkipSuppressedAtom, (mayRestorePosition && playbackId) || null)
-    }, [player, playbackId, mayRestorePosition])
-
     useEffect(() => {
         if (!video || !playbackInfo || !playbackId || isAwaitingHistory) return
         if (playableId !== playbackId || startedId.current === playbackId) return
@@ -131,12 +119,4 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
             setPlayableId(null)
         },
     }
-}
-
-/**
- * Whether the user has already sought in the stream. This is possible while the saved position or the upscaled video is
- * still loading.
- */
-function hasBeenSought(video: HTMLVideoElement): boolean {
-    return video.currentTime > measurePlayedSeconds(video) + 1
 }

@@ -23,13 +23,13 @@ export function useChapterSkipping(skippable: TimeRangeChapter[]): void {
     const { isPeer } = useWatchPartySession()
     const chapter = findSkippedChapter(skippable, useAtomValue(videoCoreCurrentTimeAtom), duration)
     const isSuppressed = useAtomValue(videoCoreAutoSkipSuppressedAtom) !== null
-    const isAutomatic = useAtomValue(videoCoreAutoSkipAtom)
+    const isAutomatic = useAtomValue(videoCoreAutoSkipAtom) && !isSuppressed
     const setSkipTarget = useSetAtom(videoCoreSkipTargetAtom)
     const act = useSetAtom(videoCoreActionAtom)
     const showFeedback = useSetAtom(showOverlayFeedbackAtom)
 
     useEffect(() => {
-        if (!chapter || isPeer || (isAutomatic && isSuppressed)) {
+        if (!chapter || isPeer) {
             setSkipTarget(null)
             return
         }
@@ -43,5 +43,5 @@ export function useChapterSkipping(skippable: TimeRangeChapter[]): void {
         if (act({ type: "seekTo", payload: { time: end } })) {
             showFeedback({ message: `Skipped ${label}`, duration: 1000 })
         }
-    }, [chapter, duration, isPeer, isAutomatic, isSuppressed, setSkipTarget, act, showFeedback])
+    }, [chapter, duration, isPeer, isAutomatic, setSkipTarget, act, showFeedback])
 }

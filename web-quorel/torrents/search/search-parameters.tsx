@@ -114,7 +114,6 @@ function SmartSearchParameters({ entry, search }: SearchParametersProps) {
                 <div data-torrent-search-smart-search-episode-number-input>
                     <NumberInput
                         label="Episode number"
-                        min={0}
                         formatOptions={{ useGrouping: false, maximumFractionDigits: 0 }}
                         value={episode.value}
                         onValueChange={episode.setValue}

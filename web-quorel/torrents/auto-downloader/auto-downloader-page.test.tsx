@@ -51,6 +51,15 @@ test("shows no rules until the user's anime lists are loaded", async () => {
     expect(await screen.findAllByText(/^"/)).toHaveLength(2)
 })
 
+test("refetches the user's anime lists for the rules, because another device may have added an anime", async () => {
+    await renderPage()
+    await screen.findByText('"Kites"')
+    await click("Profiles", "tab")
+    server.events = []
+    await click("Rules", "tab")
+    await waitFor(() => expect(server.events).toContain("GET /anilist/collection"))
+})
+
 test("starts the auto downloader, and removes the rules of ended anime after a confirmation that lists them", async () => {
     appStore.set(anilistAnimeMediaListAtom, [
         { id: 1, status: "RELEASING", title: { userPreferred: "Kites" } },

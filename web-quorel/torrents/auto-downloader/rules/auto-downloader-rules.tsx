@@ -1,3 +1,4 @@
+import { useGetAnimeCollection } from "@/core/api/anilist"
 import { useGetAutoDownloaderRules } from "@/core/api/auto-downloader"
 import { useListAnimeTorrentProviderExtensions } from "@/core/api/extensions"
 import type { AutoDownloaderRule } from "@/core/records/auto-downloader"
@@ -49,6 +50,8 @@ export function AutoDownloaderRules({ onOpenSettings }: { onOpenSettings: () => 
 
 function OrderedRules({ rules }: { rules: AutoDownloaderRule[] }) {
     const mediaList = useAnilistAnimeMediaList()
+    // Refetch the lists, because a rule may be for an anime that was added on another device.
+    useGetAnimeCollection()
     return (
         <AutoDownloaderRuleList
             rules={rules.toSorted(compareAutoDownloaderRules(mediaList ?? []))}

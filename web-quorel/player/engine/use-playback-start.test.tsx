@@ -7,6 +7,7 @@ import { videoCoreDurationAtom, videoCoreVideoElementAtom } from "@/core/state/v
 import { notePlaybackRequested } from "@/playback/streams/video-attendance"
 import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
 import { anime4kManagerAtom } from "../state/player-managers"
+import { startedPlaybackIdAtom } from "../state/video-core-state"
 import { usePlaybackStart } from "./use-playback-start"
 
 const server = createFakeServer()
@@ -82,14 +83,15 @@ test.each(["is ready", "has failed"])("seeks to the start position once upscalin
         appStore.set(videoCoreAnime4kOptionAtom, "off")
         appStore.set(anime4kManagerAtom, null)
     })
-    const playbackInfo = { id: "a", initialState: { currentTime: 300 } }
+    const playbackInfo = { id: outcome, initialState: { currentTime: 300 } }
     const options = { video, playbackInfo, onCanPlay: () => {}, isInWatchParty: false, isPeer: false }
     const start = server.render(() => usePlaybackStart(options))
     await act(async () => start.current.handlePlayable())
-    expect([video.currentTime, video.paused]).toEqual([0, true])
+    const getState = () => [video.currentTime, video.paused, appStore.get(startedPlaybackIdAtom) === outcome]
+    expect(getState()).toEqual([0, true, false])
     await act(async () => {
         if (outcome === "is ready") showUpscaledVideo()
         else manager.dispatchEvent(new Event("error"))
     })
-    expect([video.currentTime, video.paused]).toEqual([300, false])
+    expect(getState()).toEqual([300, false, true])
 })

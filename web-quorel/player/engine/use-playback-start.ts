@@ -11,6 +11,7 @@ import { videoCoreAnime4kOptionAtom } from "../state/anime4k-option"
 import { showOverlayFeedbackAtom } from "../state/overlay-feedback"
 import { videoCoreActionAtom } from "../state/player-actions"
 import { anime4kManagerAtom, isPipAtom } from "../state/player-managers"
+import { startedPlaybackIdAtom } from "../state/video-core-state"
 
 const log = createLogger("VIDEO CORE")
 
@@ -68,6 +69,7 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
      * picture-in-picture count as watching.
      */
     const begin = (element: HTMLVideoElement, isPaused: boolean) => {
+        player.set(startedPlaybackIdAtom, startedId.current)
         const isUnattended = !isInWatchParty && !player.get(isPipAtom) && isVideoUnattended()
         if (!isPaused && !isUnattended) element.play().catch(() => {})
     }
@@ -116,6 +118,7 @@ export function usePlaybackStart({ video, playbackInfo, isInWatchParty, isPeer, 
          */
         forgetStart: () => {
             startedId.current = null
+            player.set(startedPlaybackIdAtom, null)
             setPlayableId(null)
         },
     }

@@ -19,6 +19,7 @@ import {
     pipManagerAtom,
     subtitleManagerAtom,
 } from "../state/player-managers"
+import { startedPlaybackIdAtom } from "../state/video-core-state"
 import type { MediaCaptionsManagerEvents } from "../subtitles/media-captions-manager"
 import type { SubtitleManagerEvents } from "../subtitles/subtitle-manager"
 import { describePosition, describeStatus, describeSubtitleTrack } from "./playback-descriptions"
@@ -90,6 +91,7 @@ function useElementReports({ send, isActivePlayer, playbackInfo }: ReportingPlay
 }
 
 function useStatusReports({ send, isActivePlayer, playbackInfo }: ReportingPlayer): void {
+    const player = useStore()
     const video = useAtomValue(videoCoreVideoElementAtom)
     const clientId = useAtomValue(clientIdAtom)
     // Don't send the status while disconnected, because it would be queued every second.
@@ -101,11 +103,13 @@ function useStatusReports({ send, isActivePlayer, playbackInfo }: ReportingPlaye
     useEffect(() => {
         if (!isActivePlayer || !isConnected || !video || !playbackInfo || !clientId) return
         const report = () => {
-            if (isParticipant || hasPosition(video)) send("video-status", describeStatus(video, playbackInfo, clientId))
+            // Before the start, even a position that the user has skipped to would overwrite the saved one.
+            const hasStarted = player.get(startedPlaybackIdAtom) === playbackInfo.id && hasPosition(video)
+            if (isParticipant || hasStarted) send("video-status", describeStatus(video, playbackInfo, clientId))
         }
         const timer = setInterval(report, STATUS_PERIOD)
         return () => clearInterval(timer)
-    }, [send, isActivePlayer, isConnected, isParticipant, video, playbackInfo, clientId])
+    }, [player, send, isActivePlayer, isConnected, isParticipant, video, playbackInfo, clientId])
 }
 
 /**
@@ -124,10 +128,7 @@ function useReconnectReport({ send, isActivePlayer }: ReportingPlayer): void {
     }, [player, send, isActivePlayer, video])
 }
 
-/**
- * False until the video has started or its saved position has been restored. Before that, reporting 0:00 would
- * overwrite the saved position.
- */
+/** False if the video is still at 0:00 and hasn't played. Reporting 0:00 would overwrite the saved position. */
 function hasPosition({ currentTime, played }: HTMLVideoElement): boolean {
     return currentTime > 0 || played.length > 0
 }

@@ -24,6 +24,7 @@ import {
     pipManagerAtom,
     subtitleManagerAtom,
 } from "../state/player-managers"
+import { startedPlaybackIdAtom } from "../state/video-core-state"
 import type { SubtitleManager } from "../subtitles/subtitle-manager"
 import { useVideoCoreEvents } from "./use-video-core-events"
 
@@ -61,6 +62,7 @@ beforeEach(() => {
     store = createStore()
     store.set(clientIdAtom, "me")
     store.set(videoCoreVideoElementAtom, video)
+    store.set(startedPlaybackIdAtom, "a")
 })
 
 afterEach(() => {
@@ -269,7 +271,7 @@ test("uploads dropped subtitle files and pasted subtitles, but nothing else", as
     expect(refuse).toHaveBeenCalledExactlyOnceWith("Unknown subtitle type")
 })
 
-test("doesn't report the position 0:00 before playback starts, except in a watch party, where the server waits for all participants", async () => {
+test("doesn't report a position before playback starts, except in a watch party, where the server waits for all participants", async () => {
     vi.useFakeTimers()
     store.set(websocketConnectedAtom, true)
     Object.defineProperty(video, "played", { value: { length: 0 } })
@@ -284,6 +286,10 @@ test("doesn't report the position 0:00 before playback starts, except in a watch
     act(() => store.set(covenaStatusAtom, null))
     socket.sent.length = 0
     video.currentTime = 302
+    store.set(startedPlaybackIdAtom, null)
+    act(() => vi.advanceTimersByTime(1000))
+    expect(getSent()).toEqual([])
+    store.set(startedPlaybackIdAtom, "a")
     act(() => vi.advanceTimersByTime(1000))
     expect(getSent()).toEqual([["video-status", { ...status, currentTime: 302 }]])
 })

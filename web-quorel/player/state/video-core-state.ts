@@ -1,4 +1,5 @@
 import type { VideoCorePlaybackInfo } from "@/core/records/playback-info"
+import { playerAtom } from "@/core/state/video-core-ui"
 
 /** The video that a player shows, or the loading text or error that it shows instead. */
 export interface VideoCoreState {
@@ -8,3 +9,6 @@ export interface VideoCoreState {
     playbackError: string | null
     playbackInfo: VideoCorePlaybackInfo | null
 }
+
+/** Id of the playback that has started, at the position where the user left off. Null while a stream loads. */
+export const startedPlaybackIdAtom = playerAtom<string | null>(null)

@@ -43,17 +43,21 @@ test("a double click presses a button twice unless the first click has changed i
     expect(onClick).toHaveBeenCalledTimes(3)
 })
 
-function clickBesideList(): void {
-    document.body.insertAdjacentHTML("beforeend", "<div data-radix-popper-content-wrapper></div>")
-    click(document.documentElement, 1)
+function clickOutsideList(parent: Element): void {
+    const list = document.createElement("div")
+    list.innerHTML = "<div data-radix-popper-content-wrapper><div data-state=open></div></div>"
+    parent.append(list)
+    parent.addEventListener("pointerdown", () => list.remove(), { once: true })
+    click(parent, 1)
 }
 
 test.each([
-    ["closed a list", clickBesideList],
+    ["closed a list", () => clickOutsideList(document.documentElement)],
+    ["closed a list in full screen", () => clickOutsideList(document.querySelector("[role=dialog]") as Element)],
     ["activated the window", () => fireEvent.blur(window)],
 ])("a double click presses a button if its first click only %s", (_, firstClick) => {
     click(showButton("<button>Cancel</button>").button, 1)
-    const { button, onClick } = showButton("<button>Save</button>")
+    const { button, onClick } = showButton("<div role=dialog><button>Save</button></div>")
     firstClick()
     click(button, 2)
     expect(onClick).toHaveBeenCalledOnce()

@@ -4,8 +4,8 @@ const CONTROLS = "a, button, label, [role]:not([role=img]), [tabindex]"
 /** Panels that fade out after their last click. */
 const CLOSING_PANELS = "[role=dialog][data-state=closed], [role=menu][data-state=closed]"
 
-/** Lists, menus and popovers, but also tooltips. While a list is open, a click outside usually only closes it. */
-const OPEN_LISTS = "[data-radix-popper-content-wrapper]"
+/** Open lists, menus and popovers. A click outside usually only closes them. */
+const OPEN_LISTS = "[data-radix-popper-content-wrapper] > [data-state=open]"
 
 const FIRST = { capture: true }
 
@@ -23,7 +23,7 @@ let strayPress: PointerEvent | undefined
  */
 export function ignoreStrayClicks(): void {
     let lastPress: PointerEvent | undefined
-    let openList: Element | null = null
+    let isOutsideList = false
     /** Undefined if the last press only closed a list or activated the window. The next one then always counts. */
     let pressed: Element | null | undefined
     let look = ""
@@ -32,7 +32,10 @@ export function ignoreStrayClicks(): void {
         "pointerdown",
         (press) => {
             lastPress = press
-            openList = document.querySelector(OPEN_LISTS)
+            const list = document.querySelector(OPEN_LISTS)
+            const control = (press.target as Element).closest(CONTROLS)
+            // In full screen, the player contains the lists.
+            isOutsideList = !!list && (!control || control.contains(list))
         },
         FIRST,
     )
@@ -45,7 +48,7 @@ export function ignoreStrayClicks(): void {
                 strayPress = lastPress
                 ignore(press)
             }
-            pressed = openList && (!control || control.contains(openList)) ? undefined : control
+            pressed = isOutsideList ? undefined : control
             look = newLook
         },
         FIRST,

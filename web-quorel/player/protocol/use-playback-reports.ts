@@ -103,7 +103,7 @@ function useStatusReports({ send, isActivePlayer, playbackInfo }: ReportingPlaye
     useEffect(() => {
         if (!isActivePlayer || !isConnected || !video || !playbackInfo || !clientId) return
         const report = () => {
-            // Before the start, even a position that the user has skipped to would overwrite the saved one.
+            // If the user skips ahead while the stream loads, reporting that would overwrite the saved position.
             const hasStarted = player.get(startedPlaybackIdAtom) === playbackInfo.id && hasPosition(video)
             if (isParticipant || hasStarted) send("video-status", describeStatus(video, playbackInfo, clientId))
         }

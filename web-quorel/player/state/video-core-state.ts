@@ -10,5 +10,5 @@ export interface VideoCoreState {
     playbackInfo: VideoCorePlaybackInfo | null
 }
 
-/** Id of the playback that has started, at the position where the user left off. Null while a stream loads. */
+/** Id of the last playback that has started. If it had a saved position, that position has been restored. */
 export const startedPlaybackIdAtom = playerAtom<string | null>(null)
